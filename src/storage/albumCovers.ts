@@ -7,9 +7,21 @@ const covers = userRecord('awaitedAlbumCovers', oneRecord<Readonly<Record<string
 export const awaitCover = (userId: string, albumId: string, itemId: string) =>
   covers.change(userId, (awaited) => ({ ...awaited, [albumId]: itemId })).catch(() => {});
 
+export const getAwaitedCovers = async (userId: string) => (await covers.get(userId)) ?? {};
+
+/** The person has picked another cover since. */
+export async function forgetAwaitedCover(userId: string, albumId: string) {
+  const forget = ({ [albumId]: _, ...others }: Readonly<Record<string, string>> = {}) => others;
+  const isAwaited = await getAwaitedCovers(userId).then(
+    (awaited) => albumId in awaited,
+    () => false,
+  );
+  if (isAwaited) await covers.change(userId, forget).catch(() => {});
+}
+
 /** Tells whether the album waits for this picture, which it then does no longer. */
 export async function takeAwaitedCover(userId: string, albumId: string, itemId: string) {
-  if ((await covers.get(userId))?.[albumId] !== itemId) return false;
-  await covers.change(userId, ({ [albumId]: _, ...others } = {}) => others).catch(() => {});
+  if ((await getAwaitedCovers(userId))[albumId] !== itemId) return false;
+  await forgetAwaitedCover(userId, albumId);
   return true;
 }

@@ -1,5 +1,5 @@
 import { screen } from '@testing-library/react';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { SWITCH_DEVICE } from '@/config/constants';
 import { t } from '@/i18n/t';
 import { getCurrentDeviceID, getSelectedDeviceName, getToken } from '@/store/selectors';
@@ -108,6 +108,21 @@ test('whoever waits for a box that hangs in its restart is told what to do', asy
   expect(screen.queryByText(/taking longer than expected/)).toBeNull();
   await app.advance(30_000);
   screen.getByText(/taking longer than expected/);
+});
+
+test('nobody is told to unplug a box that was back while the app was left, whatever answers the phone misses', async () => {
+  const { app, settings } = await start({ screens: true });
+  await app.dispatch(settings.onUpdateDeviceStatus('reboot'));
+  await app.advance(6000);
+  await app.settle(() => app.phone.appState.set('background'));
+  vi.setSystemTime(Date.now() + 180_000);
+  await app.controls.addFault({ match: BOOT, isCut: true, times: 2 });
+  await app.settle(() => app.phone.appState.set('active'));
+  for (let seconds = 0; seconds < 8; seconds++) {
+    await app.advance(1000);
+    expect(screen.queryByText(/taking longer than expected/)).toBeNull();
+  }
+  expect(app.state.deviceReboot.rebootDone).toBe(true);
 });
 
 test('a box that refuses to say whether it restarts is asked once a minute after a while', async () => {

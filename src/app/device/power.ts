@@ -69,6 +69,7 @@ function* updateDeviceStatus({ payload: change }: { readonly payload: PowerChang
 const getSituation = (state: RootState) => ({
   userId: getUserId(state),
   isRebooting: getIsDeviceRebooting(state),
+  rebootingSince: getRebootTimeStamp(state),
   isShuttingDown: getIsDeviceShuttingDown(state),
   hasTimedOut: getRebootTimedOut(state),
   isOnline: getIsOnline(state),
@@ -83,15 +84,19 @@ function intervalOf({ isOnline, isMigrating, isCloudConnected }: Situation) {
   return isCloudConnected ? POLL.connected : POLL.disconnected;
 }
 
-/** A box that hangs in its restart answers nothing. Without a network nobody knows. */
-function* markOverdue({ isRebooting, hasTimedOut, isOnline }: Situation) {
-  if (!isRebooting || hasTimedOut || !isOnline) return;
-  if (Date.now() - (yield* select(getRebootTimeStamp)) > REBOOT_TIME_LIMIT)
-    yield* put(settings.onDeviceIsRebootingTimedOut(true));
-}
+/** Without a network nobody knows how the box fares. */
+const isOverdue = ({ isRebooting, rebootingSince, hasTimedOut, isOnline }: Situation) =>
+  isRebooting && !hasTimedOut && isOnline && Date.now() - rebootingSince > REBOOT_TIME_LIMIT;
+
+/** A phone that has just woken up misses answers of a box that is back, and nobody is to unplug that one. */
+const SILENCES_BORNE = 3;
+/** Since the restart should have been over. */
+let silences = 0;
 
 function* onSilence(situation: Situation, status?: number) {
-  yield* markOverdue(situation);
+  silences = isOverdue(situation) ? silences + 1 : 0;
+  // A box that hangs in its restart answers nothing.
+  if (silences > SILENCES_BORNE) yield* put(settings.onDeviceIsRebootingTimedOut(true));
   if (!situation.isShuttingDown) {
     // The relay says 503 of a box that is off. Only one that restarts or migrates is expected back.
     const isOff = status === 503 && !situation.isRebooting && !situation.isMigrating;
@@ -106,11 +111,12 @@ function* onRebooting(situation: Situation, since: number) {
   if (!situation.isRebooting) {
     yield* put(settings.onDeviceIsRebooting(true, { userId: situation.userId }));
     yield* put(settings.onDeviceRebootDate(since || Date.now()));
-  } else yield* markOverdue(situation);
+  } else if (isOverdue(situation)) yield* put(settings.onDeviceIsRebootingTimedOut(true));
   return intervalOf(situation);
 }
 
 function* onRunning({ isRebooting, isShuttingDown, userId }: Situation) {
+  silences = 0;
   if (isRebooting) {
     yield* fork(localyticsTagEvent, EVENT.notification_reboot_status);
     yield* put(settings.onDeviceIsRebooted(true));

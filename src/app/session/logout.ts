@@ -7,11 +7,12 @@ import { type EndedSession, getEndedSession, keepEndedSession } from '@/storage/
 import { store } from '@/store/access';
 import { session } from '@/store/actions/app/session';
 import { writeLegacySlices } from '@/store/persistence/storedSlices';
+import { succeeded } from '@/store/requests/outcomes';
 import { getClientId, getRefreshToken, getSessionId, getToken } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { SESSION } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
-import { every, everyEvent, first, guarded } from '@/store/workflows/watch';
+import { accepts, every, everyEvent, first, guarded } from '@/store/workflows/watch';
 import { clientUnRegister, PATIENCE } from './clientUnRegister';
 import { runSequence, type Sequence } from './steps';
 
@@ -45,11 +46,18 @@ const flush = () =>
     () => false,
   );
 
+const FLUSH_PAUSE = 5000;
+
+function* untilStored() {
+  while (!(yield* call(flush))) yield* delay(FLUSH_PAUSE);
+}
+
 /** Who signs out and closes the app must not come back signed in, so the record says it before anything has ended. */
 function* storeEnd(ended: EndedSession) {
   yield* call(keepEndedSession, ended);
-  // Not before: a start that still found the session would let anybody in.
-  if (yield* call(flush)) yield* runSequence(['clearPasscode']);
+  // A start that still found the session, but no passcode, would let anybody in. The next person begins without one.
+  yield* race([call(untilStored), take(accepts(succeeded({ activity: SESSION.LOGIN_PRESSED })))]);
+  yield* runSequence(['clearPasscode']);
 }
 
 const getEnded = (state: RootState): EndedSession => ({

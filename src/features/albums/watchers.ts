@@ -2,6 +2,7 @@ import { all, call, put, select } from 'typed-redux-saga';
 import { APPTENTIVE_EVENTS } from '@/config/constants';
 import { IS_ULO } from '@/config/flags';
 import { onApptentiveEngageEvent } from '@/features/rating/question';
+import { BOX_REACHED } from '@/features/uploads/imports/filling';
 import { filesUploaded } from '@/features/uploads/queue/state';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { media } from '@/store/actions/content/timeline';
@@ -20,7 +21,7 @@ import { MEDIA } from '@/store/types/content/timeline';
 import { every, first, latest } from '@/store/workflows/watch';
 import { isListedTo } from './album';
 import type { AlbumsPage } from './state/list';
-import { saveAlbumFtueModalSeen, setAwaitedCover, watchCreateAlbum } from './workflows/creating';
+import { saveAlbumFtueModalSeen, setAwaitedCover, setMissedCovers, watchCreateAlbum } from './workflows/creating';
 import {
   addFilesToAlbum,
   addFilesToExistingAlbum,
@@ -153,6 +154,7 @@ export const albumWatchers = [
 
   watchCreateAlbum,
   every(filesUploaded, setAwaitedCover),
+  latest(BOX_REACHED, setMissedCovers),
   first(ALBUMS.SEEN_ALBUM_FTUE_MODAL, saveAlbumFtueModalSeen),
   watchAlbumCreated,
 

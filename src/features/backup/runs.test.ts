@@ -235,6 +235,24 @@ test('films for which a box has no room keep back no photo', async () => {
   expect(await progress()).toMatchObject({ isDeviceFull: true, ImagesLeft: 0, VideosLeft: 2 });
 });
 
+test('a film for which the backup finds no room ends no upload of a photo, though the menu is open', async () => {
+  const { app, switchOn, progress } = await startBackup({ screens: true });
+  const { world } = app.box;
+  phoneLibraryOf(world).items = [drawnItem(world, 0, Date.now(), true)].filter((item) => item !== undefined);
+  await app.controls.setCapacity({ bytes: 1000 });
+  for (const delayMs of [5000, 10_000])
+    await app.controls.addFault({ match: '/content', method: 'PUT', delayMs, times: 1 });
+  await app.press('Menu');
+  await switchOn();
+  app.phone.disk.put('/library/one.jpg', Buffer.from('One'));
+  const items = [{ id: 'one', uri: '/library/one.jpg' }];
+  await app.dispatch(app.actions.imagePicker.onLibraryItemsSelected({ selectedFolder: 'root', items }));
+  await app.advance(6000);
+  expect([await progress(), app.nav.getCurrentScene()]).toMatchObject([{ isDeviceFull: true }, 'DrawerOpen']);
+  await app.advance(10_000);
+  expect(await app.controls.readFolder()).toContainEqual(expect.objectContaining({ name: 'one.jpg', size: 3 }));
+});
+
 test('who opens the menu during an upload is not told of a box that was full before', async () => {
   const { app, switchOn, progress } = await startBackup({ screens: true });
   await app.controls.setCapacity({ bytes: 10 });
@@ -278,6 +296,24 @@ test('a box that is away when the backup is switched off loses the unfinished fi
   await app.controls.plug({});
   await app.advance(60_000);
   expect(onBox()).toEqual([]);
+});
+
+test('an unfinished file leaves its box, though an earlier one lies on a box that is away', async () => {
+  const { app, switchOn, onBox } = await startBackup({ before: ({ box }) => box.controls.addBox({}) });
+  const { boxes } = app.box.world;
+  const selected = app.select(getCurrentDeviceID);
+  const other = [...boxes.values()].find(({ id }) => id !== selected);
+  await app.controls.spoilUploads({ how: 'stall' });
+  await switchOn();
+  await app.controls.unplug({ box: selected });
+  await app.controls.spoilUploads({ how: 'stall' });
+  await app.dispatch(app.actions.backupActions.onSetBackupToDevice({ deviceId: other?.id ?? '' }));
+  await app.advance(SETTLED);
+  expect([onBox(boxes.get(selected)), onBox(other)]).toMatchObject([{ length: 1 }, { length: 1 }]);
+
+  await app.dispatch(app.actions.backupActions.onAutoBackupSet(false));
+  await app.advance(SETTLED);
+  expect([onBox(boxes.get(selected)), onBox(other)]).toMatchObject([{ length: 1 }, { length: 0 }]);
 });
 
 test('a photo that somebody edits on the box after its answer was lost is neither written over nor removed', async () => {
@@ -347,6 +383,8 @@ test('a box that was erased and set up anew while the app was closed gets every 
 test('a box that leaves the account takes the destination and the ledger with it', async () => {
   const { app, switchOn } = await startBackup({ person: partner });
   await switchOn();
+  await app.controls.spoilUploads({ how: 'stall' });
+  await app.controls.addPhonePhoto({});
   const box = app.select(getCurrentDeviceID);
   const mentions = () =>
     [...app.phone.storage].filter((entry) => /backup/.test(entry[0]) && entry.join().includes(box)).length;

@@ -60,9 +60,9 @@ export function* autoBackupBreadcrumbsHandlerSaga({
     yield* put(backupActions.onAutoBackupToggleBreadcrumbs('all', true));
 }
 
-/** Uploads to a box that is full would only fail, one after the other. */
+/** Uploads to a box that is full would only fail, one after the other. Where films alone have no room, photos may fit. */
 export function* autoBackupDeviceFullSaga({ payload }: { readonly payload?: BackupProgress }) {
-  if (!payload?.isDeviceFull) return;
+  if (!payload?.isDeviceFull || payload.ImagesLeft === 0) return;
   const full = yield* select(selectors.getCameraDeviceIdAutoBackupTo);
   if ((yield* select(getUploadsTo, full)).isEmpty()) return;
   yield* put(nav.toOutOfSpace(undefined, full));

@@ -138,6 +138,42 @@ test('an entry about a permission takes away no album and no post, and makes no 
   expect(shown()).toEqual(before);
 });
 
+const change: Record<string, (app: TestApp, id: string, folder: string) => Promise<void>> = {
+  deletes: ({ dispatch, actions }, id) => dispatch(actions.files.onDeleteMultipleSelected([id])),
+  renames: ({ dispatch, actions }, id) =>
+    dispatch(actions.files.onRenameFile({ id, mimeType: 'image/jpeg', name: 'Cake.jpg', newName: 'Mine.jpg' })),
+  moves: ({ dispatch, actions: { files } }, id, folder) =>
+    dispatch(
+      files.onMoveMultiplyFilesSelected({ selectedFileIds: [id] }),
+      files.onMoveFolderSelected(folder),
+      files.onMoveFiles(),
+    ),
+  describes: ({ dispatch, actions }, id) => dispatch(actions.interactions.onSetFileDescription(id, 'Yummy')),
+};
+
+test.each(Object.keys(change))('what the person %s while the box is asked stays so', async (what) => {
+  const { app, open, names, idOf } = await start({ edition: 'ulo' });
+  await app.controls.addItem({ kind: 'photo', folder: 'Recipes', name: 'Cake.jpg' });
+  const folders = [await open('Documents'), await open('Recipes')] as const;
+  await app.advance(PERIOD);
+  const cake = await idOf('Recipes/Cake.jpg');
+  const shown = () => ({
+    folders: folders.map((folder) => names(folder)?.sort()),
+    photos: timeline(app)?.length,
+    description: app.state.files.get(cake)?.description,
+  });
+
+  await app.controls.changeItem({ item: cake, name: 'Apple cake.jpg' });
+  await app.controls.addFault({ match: FEED, trickleMs: 5000, times: 1 });
+  await app.advance(PERIOD);
+  await change[what]?.(app, cake, folders[0]);
+  const before = shown();
+  await app.advance(6000);
+  expect(shown()).toEqual(before);
+  await app.advance(PERIOD);
+  expect(shown()).toEqual(before);
+});
+
 test('a page is held during a selection, and comes again when the app was left meanwhile', async () => {
   const { app, open, names } = await start();
   await open('Recipes');

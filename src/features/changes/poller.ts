@@ -1,7 +1,7 @@
 // Asks the box what has changed, for as long as the app is in front. Every answer starts the wait for the next question.
 
 import { buffers, eventChannel, type Task } from 'redux-saga';
-import { call, cancel, cancelled, delay, put, select, spawn, take } from 'typed-redux-saga';
+import { call, cancel, cancelled, delay, put, race, select, spawn, take } from 'typed-redux-saga';
 import { isAndroid } from '@/config/checks';
 import { CONNECTION, DELTA_CHANGES_DELAY, DELTA_CHANGES_DELAY_30S, LOGGED_OUT } from '@/config/constants';
 import { sceneKeys } from '@/config/sceneKeys';
@@ -33,6 +33,7 @@ import { every, guarded, isTaskRunning, type Workflow } from '@/store/workflows/
 import { applyNews, followUpOnShareTab } from './applying';
 import { refreshLists } from './lists';
 import { newsOf } from './news';
+import { noteOwnChanges } from './ownChanges';
 import { POLLING, startsList } from './state';
 
 /** After so long without a question, one is asked even where it seems to be of no use. */
@@ -126,8 +127,8 @@ function* applyWhenStill(apply: Workflow, cursorBefore = '') {
 const isBehind = (state: RootState) =>
   !store.getDeltaChangesToken(state) && !!(store.getDeltaChangesLastUpdate(state) || store.getMediaFiles(state));
 
-/** Reads one page and applies it. True when the box may have more to tell. */
-function* readPage() {
+/** Reads one page and applies it, but for the files in `changed`. True when the box may have more to tell. */
+function* takePage(changed: ReadonlySet<unknown>) {
   const cursor = yield* select(store.getDeltaChangesToken);
   const hasGap = yield* select(isBehind);
   const known = countTaken();
@@ -147,7 +148,8 @@ function* readPage() {
       entry.fileGroup?.id ? { ...entry, fileGroup: withOwnInGroup(entry.fileGroup, known) } : entry;
     // What is loaded may have changed by then, and with it what is new. The person may also have given a like.
     const apply = function* () {
-      yield* applyNews(yield* select(newsOf, entries.map(withOwn)));
+      const isCurrent = ({ fileID }: ChangeRecord) => !changed.has(fileID);
+      yield* applyNews(yield* select(newsOf, entries.filter(isCurrent).map(withOwn)));
     };
     yield* call(applyWhenStill, apply, cursor);
     if (getCurrentScene() === sceneKeys.shareTab) yield* followUpOnShareTab(news, entries);
@@ -160,6 +162,12 @@ function* readPage() {
   if (isBarHidden && isTab(scene) && (yield* select(IS_SHORT[scene]))) refresh({ hideTabBarProp: false });
   // A cursor that stands still would bring the same page for ever.
   return page.length >= CHANGES_PER_PAGE && (yield* select(store.getDeltaChangesToken)) !== cursor;
+}
+
+function* readPage() {
+  const changed = new Set<unknown>();
+  const { hasMore } = yield* race({ noting: call(noteOwnChanges, changed), hasMore: call(takePage, changed) });
+  return hasMore;
 }
 
 /** A burst of changes is read to its end, as a wait after every page would spread it over many minutes. */

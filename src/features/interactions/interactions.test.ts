@@ -339,6 +339,21 @@ test('a like that the box refuses is nobody’s', async () => {
   screen.getByText(/^Be the first/);
 });
 
+test('a like that is taken back before the box refuses it leaves that of another', async () => {
+  const { app, album, show } = await start();
+  await app.controls.addLikes({ group: album.id, person: partner.id });
+  await show(true);
+  const heart = () => screen.getAllByRole('checkbox', { name: t('icon-like-a11y') }).at(-1);
+  await app.controls.addFault({ match: '/reactions', method: 'PUT', status: 403, delayMs: 1000, times: 1 });
+  for (const count of ['2', '1']) {
+    await app.settle(() => heart()?.click());
+    expect(heart()?.textContent).toBe(count);
+    await app.advance(400);
+  }
+  await app.advance(1000);
+  expect(heart()?.textContent).toBe('1');
+});
+
 test('somebody unknown is looked up again after a failure, while the conversation stays open', async () => {
   const { app, album, show } = await start();
   await app.controls.addComments({ group: album.id, person: 'aunt@example.com', text: 'Lovely' });

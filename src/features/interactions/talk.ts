@@ -44,19 +44,20 @@ export const addReaction =
         if (reaction.name !== name) return reaction;
         const { count, entities = [] } = reaction;
         const isThere = entities.some(({ id }) => id === userId);
-        return { name, count: count + 1, entities: isThere ? entities : [...entities, { id: userId, type: 'user' }] };
+        return isThere ? reaction : { name, count: count + 1, entities: [...entities, { id: userId, type: 'user' }] };
       }),
     };
   };
 
+/** A like that was taken back before the box refused it is not counted any more, and the others' are. */
 export const removeReaction =
   (name: string, userId: string): Change =>
   ({ reactions = [] }) => ({
     myReactions: [],
     reactions: reactions.map((reaction) => {
-      if (reaction.name !== name) return reaction;
-      const entities = reaction.entities?.filter(({ id }) => id !== userId) ?? [];
-      return { name, count: Math.max(0, reaction.count - 1), entities };
+      const { count, entities } = reaction;
+      if (reaction.name !== name || entities?.every(({ id }) => id !== userId)) return reaction;
+      return { name, count: Math.max(0, count - 1), entities: entities?.filter(({ id }) => id !== userId) ?? [] };
     }),
   });
 

@@ -163,17 +163,26 @@ describe('a start stays locked', () => {
     expect(app.scene()).toBe('passcodeVerify');
   });
 
-  test('after a sign-out of which the phone could store nothing', async () => {
+  test('after a sign-out of which the phone could store nothing, until it can', async () => {
     const app = await start();
     await app.advance(1000);
-    const faults = [
-      failing(app.phone.storage, 'set', () => true),
-      failing(app.phone.storage, 'delete', (key) => key !== STORED),
-    ];
-    await app.dispatch(app.actions.session.onLogout());
-    for (const fault of faults) fault.mockRestore();
+    async function signOut() {
+      const faults = [
+        failing(app.phone.storage, 'set', () => true),
+        failing(app.phone.storage, 'delete', (key) => key !== STORED),
+      ];
+      await app.dispatch(app.actions.session.onLogout());
+      for (const fault of faults) fault.mockRestore();
+    }
+    await signOut();
     await app.restart({ atOnce: true });
     expect(app.scene()).toBe('passcodeVerify');
+
+    await signOut();
+    await app.advance(6000);
+    await app.signIn();
+    await app.restart();
+    expect(app.scene()).toBe('activity');
     app.takeErrors();
   });
 

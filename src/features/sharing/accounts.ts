@@ -44,8 +44,12 @@ export const entityOf = ({ user_id: id = '', isPreUser }: UserRecord): EntityRec
 /** The turn in which access is taken away, and in which an invitation looks who has it. */
 export const ACCESS = 'access';
 
-/** The ids of the permissions that have been taken away. A list that was read before still has them. */
-export const removed = memory(() => new Set<string>());
+/** The ids of the permissions that have been taken away. */
+export const removed = memory(() => new Set<string | undefined>());
+
+/** A list that was read before a removal still has who is gone. */
+export const withoutRemoved = <Permission extends { readonly id?: string }>(list: readonly Permission[] = []) =>
+  list.filter(({ id }) => !removed.current.has(id));
 
 type Whom = readonly [itemIds: readonly string[], userIds: readonly string[]];
 

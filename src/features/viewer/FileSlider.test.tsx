@@ -169,6 +169,20 @@ describe('a long folder', () => {
   });
 });
 
+test('from a month that was jumped to the viewer goes on to the newest photo', async () => {
+  const { app } = await startScreens({ photos: 900 });
+  const newest = app.state.media.files?.[0]?.name;
+  await app.settle(() => app.nav.navToScene('mediaView'));
+  await app.dispatch(app.actions.media.onSetMtPaginationMonth({ month: app.state.media.MTG?.at(-1)?.maxTime ?? '' }));
+  await app.advance(1000);
+  await app.dispatch(app.actions.detailView.onItemSelected({ selectedIdx: 20 }));
+  while (app.state.fileSlider.selectedFileIndex !== 0) {
+    await app.dispatch(app.actions.detailView.onItemSelected({ selectedIdx: 0, refresh: true }));
+    await app.advance(1000);
+  }
+  expect(shownName()).toBe(newest);
+});
+
 test("the information of a photo in an album shows the album's link, and closes without the viewer", async () => {
   const { app, show, pick } = await startViewer();
   const albums = { selectedAlbumId: 'album', selectedAlbumFiles: [a], albumShared: true };

@@ -19,7 +19,7 @@ import { Slider } from './pager/Slider';
 import { FileViewer } from './pages/FileViewer';
 import { places } from './places';
 import { getCurrentFiles, getSelectedFile } from './state/currentFiles';
-import { useMore } from './state/more';
+import { askForNewer, useMore } from './state/more';
 import { getOnShow } from './state/onShow';
 import { FullScreenVideo } from './video/FullScreenVideo';
 
@@ -39,7 +39,7 @@ const getIsCovered = (state: RootState) =>
   select.getIsShowWhatsNewPopUp(state) ||
   !!select.getNotificationDetailedViewFileGroupID(state);
 
-/** So many items before the end of what is loaded, more is asked for. */
+/** So many items before an end of what is loaded, more is asked for. */
 const AHEAD = 10;
 
 function setBars(areVisible: boolean) {
@@ -75,6 +75,7 @@ export function FileSlider() {
   useFreeOrientation(isFocused);
   useArrivals(shown);
   useMore(page >= files.length - AHEAD, files, shown?.id);
+  useMore(page < AHEAD, files, shown?.id, askForNewer);
   useTidyingUp();
   useNoBarsUnderComments();
 

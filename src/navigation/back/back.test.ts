@@ -161,9 +161,14 @@ test('ulo: in a folder that a search has found another search can begin, and end
   expect(screen.getByTestId('link-to-open-Cinnamon buns.pdf')).toBeTruthy();
 });
 
-test.each(['docu', 'documents'])('a search goes on when its folder is deleted elsewhere (%s)', async (text) => {
+test.each([
+  ['docu', 'deleted', 'Old'],
+  ['documents', 'deleted', 'Old'],
+  ['documents', 'emptied', 'Old/Note.txt'],
+])('a search for "%s" goes on when its folder is %s elsewhere', async (text, _, item) => {
   const { app } = await startScreens({ edition: 'ulo' });
   const { id } = await app.controls.addItem({ kind: 'folder', name: 'Old' });
+  await app.controls.addItem({ folder: id, kind: 'text', name: 'Note.txt' });
   await app.settle(() => app.nav.navToScene('fileExplorer'));
   await app.dispatch(app.actions.files.onFolderSelected(id));
   await app.press('Search');
@@ -172,7 +177,7 @@ test.each(['docu', 'documents'])('a search goes on when its folder is deleted el
   await app.settle(() => fireEvent.change(field(), { target: { value: text } }));
   if (text === 'documents') await app.settle(() => fireEvent.keyDown(field(), { key: 'Enter' }));
   await app.advance(1000);
-  await app.controls.deleteItem({ item: id });
+  await app.controls.deleteItem({ item });
   await app.advance(35_000);
   expect([field().value, !!screen.queryByTestId('link-to-open-Documents')]).toEqual([text, text === 'documents']);
 });

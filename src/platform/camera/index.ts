@@ -29,5 +29,5 @@ export const bringBackPhoto: BringBackPhoto = async (placeFor) => {
   const result = await getPendingResultAsync();
   const [photo] = (result && 'assets' in result && result.assets) || [];
   // A picture that was chosen from the library has an id there.
-  if (photo?.uri && !photo.assetId) await keep(photo, placeFor);
+  return photo?.uri && !photo.assetId ? keep(photo, placeFor) : undefined;
 };

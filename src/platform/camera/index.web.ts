@@ -22,4 +22,4 @@ export const takePhoto: TakePhoto = async (placeFor) => {
 };
 
 /** A page is not ended for the camera's sake. */
-export const bringBackPhoto: BringBackPhoto = async () => {};
+export const bringBackPhoto: BringBackPhoto = async () => undefined;

@@ -10,5 +10,8 @@ export interface Capture {
  */
 export type TakePhoto = (placeFor: (name: string) => string) => Promise<Capture | null>;
 
-/** Puts a photo where `placeFor` says whose taking has outlived the app: Android may end it while the camera is open. */
-export type BringBackPhoto = (placeFor: (name: string) => string) => Promise<void>;
+/**
+ * Puts a photo where `placeFor` says whose taking has outlived the app: Android may end it while the camera is open. Yields
+ * that path, if there is such a photo.
+ */
+export type BringBackPhoto = (placeFor: (name: string) => string) => Promise<string | undefined>;

@@ -4,16 +4,17 @@ import { bringBackPhoto } from '../camera';
 import { everybodysJobs, jobsOf } from './jobs';
 import { discardStaged, newPhotoPath, stagedCopy, stagedPhotos } from './staging';
 
-/** A later one is about to become an upload. */
-const launchedAt = Date.now();
-
-/** `userId` is who is signed in. What they have dropped their own queue saves. */
+/**
+ * For the start, before anybody can take another photo, which is about to become an upload. `userId` is who is signed in.
+ * What they have dropped their own queue saves.
+ */
 export async function saveForgottenPhotos(userId?: string) {
-  await bringBackPhoto(newPhotoPath).catch(() => {});
-  const photos = (await stagedPhotos()).filter(({ created = 0 }) => created < launchedAt);
-  if (photos.length === 0) return;
+  const [left, broughtBack] = await Promise.all([stagedPhotos(), bringBackPhoto(newPhotoPath).catch(() => undefined)]);
+  const paths = new Set(left.map(({ path }) => path));
+  if (broughtBack) paths.add(broughtBack);
+  if (paths.size === 0) return;
   const open = (await everybodysJobs()).filter(({ state }) => state === 'open');
   const own = userId ? await jobsOf(userId).all() : [];
   const held = [...open, ...own].map(({ file }) => stagedCopy(file.fileUri)?.path);
-  for (const { path } of photos) if (!held.includes(path)) await discardStaged(path, { isToBeSaved: true });
+  for (const path of paths) if (!held.includes(path)) await discardStaged(path, { isToBeSaved: true });
 }

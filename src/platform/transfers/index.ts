@@ -178,6 +178,7 @@ export const transfers: Transfers = {
   announceUploadFiles: toQueue('announce'),
   setUploadFiles: toQueue('add'),
   getPendingFiles: () => withQueue((open) => open.pending()),
+  getArrivals: (deviceId) => withQueue((open) => open.arrivals(deviceId)),
   cancelUpload: (fileIds) => void withQueue((open) => open.cancel(fileIds)).catch(nothing),
   cancelAllUploads: () => void withQueue((open) => open.cancel()).catch(nothing),
   setManualUploadDeviceId(deviceId) {

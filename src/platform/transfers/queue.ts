@@ -9,6 +9,7 @@ import { discardStaged } from './staging';
 import { TooLarge, Unreadable } from './steps';
 import { system } from './system';
 import {
+  type Arrival,
   type Box,
   CutOff,
   OnlyInCloud,
@@ -47,6 +48,13 @@ function pendingOf({ file }: Job): PendingUpload {
   const flags = { isCamera, isCirrovaExtension, isPost };
   return { fileId, fileUploadId: fileId, uri: fileUri, folderId, fileGroupId, sharedDeviceId, ...flags };
 }
+
+const arrivalOf = ({ file: { fileId, fileGroupId, isPost }, remoteId }: Job): Arrival => ({
+  id: remoteId,
+  fileId,
+  fileGroupId,
+  isPost,
+});
 
 interface Surroundings {
   reach(deviceId: string): Promise<Box | undefined>;
@@ -223,6 +231,9 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
     }),
     pending: inOrder(async () =>
       Object.fromEntries((await openJobs()).map((job) => [job.file.fileId, pendingOf(job)])),
+    ),
+    arrivals: inOrder(async (deviceId: string) =>
+      (await jobs.all()).filter((job) => job.state === 'done' && job.deviceId === deviceId).map(arrivalOf),
     ),
     /** Without ids, all of them. */
     cancel: inOrder(async (fileIds?: readonly string[]) => {

@@ -35,6 +35,12 @@ export interface UploadProgress extends Pick<UploadFile, 'fileId' | 'folderId' |
   readonly messageCode?: number | string;
 }
 
+/** An upload that is complete. */
+export interface Arrival extends Pick<UploadFile, 'fileId' | 'fileGroupId' | 'isPost'> {
+  /** On the box. */
+  readonly id?: string;
+}
+
 /** How the camera backup stands. A count that is absent is zero. */
 export interface BackupProgress {
   readonly ImagesLeft?: number;
@@ -214,6 +220,8 @@ export interface Transfers {
   /** Resolves once they are stored. Each then reports through "UploadProgress"; one that is known goes on. */
   setUploadFiles(files: readonly UploadFile[]): Promise<void>;
   getPendingFiles(): Promise<Readonly<Record<string, PendingUpload>>>;
+  /** Those of the last days to this box. An app that was ended has not heard of each. */
+  getArrivals(deviceId: string): Promise<readonly Arrival[]>;
   /** A photo just taken, which exists nowhere else, goes to the photo library. */
   cancelUpload(fileIds: readonly string[]): void;
   cancelAllUploads(): void;

@@ -10,7 +10,7 @@ import { SELECT_UPLOAD_FOLDER } from '@/store/types/content/uploads';
 async function startCreating(scene: 'albumPage' | 'albumPageCameraRoll', setting?: Setting) {
   const started = await startAlbumPage(setting);
   const { app, library, photos } = started;
-  const onPhone = ['a.jpg', 'b.jpg'].map((name) => ({
+  const onPhone = ['a.jpg', 'b.jpg', 'c.jpg'].map((name) => ({
     id: name,
     fileName: name,
     uri: `/library/${name}`,
@@ -67,13 +67,39 @@ test("an album of the phone's pictures is marked, and filled by their uploads", 
   await answer('cancel');
   expect(app.told.find(({ type }) => type === ALBUMS.CREATE_ALBUM)?.payload).toMatchObject({
     originalName: 'Summer',
-    fileIDs: [{ isPreview: false }, { isPreview: true }],
+    fileIDs: [{ isPreview: false }, { isPreview: true }, { isPreview: false }],
   });
   await app.advance(5000);
-  expect(made()).toMatchObject({ name: 'Summer\b', files: { size: 2 } });
+  expect(made()).toMatchObject({ name: 'Summer\b', files: { size: 3 } });
   const picked = [...(made()?.files.keys() ?? [])].find(({ name: file }) => file === 'b.jpg');
   expect(made()?.coverId).toBe(picked?.id);
   expect([app.nav.getCurrentScene(), app.state.albums.filesToAdd]).toEqual(['albumsTab', []]);
+});
+
+test.each([
+  ['the picked cover, though the app ends right after its arrival', false, 'b.jpg'],
+  ['a cover that is picked before the first one has arrived', true, 'a.jpg'],
+])('an album keeps %s', async (_, isReplaced, cover) => {
+  const { app, made, name, answer } = await startCreating('albumPageCameraRoll');
+  const arrived = () => [...(made()?.files.keys() ?? [])];
+  const until = async (count: number) => {
+    while (arrived().length < count) await app.advance(500);
+  };
+  await name();
+  await answer('confirm');
+  await app.press('b.jpg', 'checkbox');
+  await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 3000 });
+  await app.press('CONTINUE');
+  await answer('cancel');
+  await until(1);
+  const heroShot = arrived()[0]?.id;
+  if (isReplaced) await app.dispatch(app.actions.albums.onMediaEditAlbum({ id: made()?.id, heroShot }));
+  await until(2);
+  await app.advance(500);
+  if (!isReplaced) await app.restart({ atOnce: true });
+  await until(3);
+  await app.advance(15_000);
+  expect(arrived().find(({ id }) => id === made()?.coverId)?.name).toBe(cover);
 });
 
 test('an album that somebody else makes meanwhile is there afterwards', async () => {

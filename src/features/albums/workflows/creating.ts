@@ -1,10 +1,10 @@
 // Makes albums, several side by side if need be. A creation ends only its own draft.
 import { call, delay, put, select } from 'typed-redux-saga';
 import { LOCALYTICS_EVENT_TYPE as EVENT, INTERACTIONS_SOURCE } from '@/config/constants';
-import { fillGroup, type OwnBox } from '@/features/uploads/imports/making';
+import { fillGroup } from '@/features/uploads/imports/filling';
+import type { OwnBox } from '@/features/uploads/imports/ownBox';
 import { granting, type Wish } from '@/features/uploads/imports/wishes';
 import { uploadToNewGroup } from '@/features/uploads/imports/workflows';
-import type { filesUploaded } from '@/features/uploads/queue/state';
 import { close, getSceneBeneathLock, popTo } from '@/navigation/nav';
 import { getGetCreateMediaAlbum } from '@/net/bound';
 import {
@@ -17,11 +17,12 @@ import { getFileGroupIdFromLocation } from '@/net/endpoints/content/records';
 import type { RawResponse } from '@/net/http';
 import { isRefusal } from '@/net/http/errors';
 import { headerOf } from '@/net/http/send';
-import { awaitCover, takeAwaitedCover } from '@/storage/albumCovers';
+import { transfers } from '@/platform/transfers';
+import type { Arrival } from '@/platform/transfers/types';
+import { awaitCover, getAwaitedCovers, takeAwaitedCover } from '@/storage/albumCovers';
 import { getCreateAlbumModalStatusByUserId, setCreateAlbumModalStatusByUserId } from '@/storage/person';
 import { type ActionOf, actions } from '@/store/actions';
 import { action } from '@/store/actions/action';
-import type { Carried } from '@/store/match';
 import { request } from '@/store/requests/request';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
@@ -29,6 +30,7 @@ import {
   getCreatingAnAlbumMode,
   getFiles,
   getSelectedAlbumId,
+  getSelectedDeviceId,
   getSelectedMediaFiles,
   getUserId,
 } from '@/store/selectors';
@@ -245,14 +247,27 @@ export const watchCreateAlbum = granting(ALBUMS.CREATE_ALBUM, {
   grant: createAlbum,
 });
 
+/** Of an upload: what the phone calls the picture. */
+const itemOf = ({ fileId }: Arrival) => fileId.split('±')[0] ?? '';
+
 /** The cover that was picked for an album of the phone's pictures, once that picture has arrived. */
-export function* setAwaitedCover({ payload }: Carried<typeof filesUploaded>) {
+export function* setAwaitedCover({ payload }: { readonly payload: readonly Arrival[] }) {
   const userId = (yield* select(getUserId)) ?? '';
-  for (const { id, fileId, fileGroupId, isPost } of payload) {
-    const [itemId = ''] = fileId.split('±');
-    const isCover = id && fileGroupId && !isPost && (yield* call(takeAwaitedCover, userId, fileGroupId, itemId));
+  for (const arrival of payload) {
+    const { id, fileGroupId, isPost } = arrival;
+    const isCover =
+      id && fileGroupId && !isPost && (yield* call(takeAwaitedCover, userId, fileGroupId, itemOf(arrival)));
     if (isCover) yield* put(albums.onMediaEditAlbum({ id: fileGroupId, heroShot: id }));
   }
+}
+
+/** The app may have been ended before it was told of the picture. */
+export function* setMissedCovers() {
+  const awaited = yield* call(getAwaitedCovers, (yield* select(getUserId)) ?? '');
+  if (Object.keys(awaited).length === 0) return;
+  const arrivals = yield* call(transfers.getArrivals, (yield* select(getSelectedDeviceId)) ?? '');
+  const payload = arrivals.filter((arrival) => awaited[arrival.fileGroupId ?? ''] === itemOf(arrival));
+  yield* setAwaitedCover({ payload });
 }
 
 /** The hints about naming an album and picking its cover are shown to each person once. */

@@ -4,6 +4,7 @@ import { LOCALYTICS_EVENT_TYPE as EVENT } from '@/config/constants';
 import { sendText } from '@/features/interactions/workflows/own';
 import { navToScene } from '@/navigation/nav';
 import * as box from '@/net/bound';
+import { forgetAwaitedCover } from '@/storage/albumCovers';
 import { fulfilWish } from '@/storage/fillings';
 import { type ActionOf, actions } from '@/store/actions';
 import type { ActionRecord } from '@/store/actions/action';
@@ -34,6 +35,9 @@ export function* tellNameDraft({ id, name }: { readonly id: string; readonly nam
 }
 
 export function* editAlbum(id: string, { payload }: ActionOf<typeof ALBUMS.EDIT_ALBUM>) {
+  // Without a refresh the app fills a gap by itself.
+  if (payload.heroShot && payload.refresh !== false)
+    yield* call(forgetAwaitedCover, (yield* select(getUserId)) ?? '', id);
   const album = (yield* select(getAllAlbumsData))?.[id];
   const name = payload.name && renamed(album, payload.name);
   const edit = { id, name: name || undefined, previewFileID: payload.heroShot || undefined };

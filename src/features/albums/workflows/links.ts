@@ -3,7 +3,7 @@ import { put, select, spawn } from 'typed-redux-saga';
 import { shareFileDialog } from '@/components/prompts/showShareSheet';
 import { APP_THEME, LOCALYTICS_EVENT_TYPE as EVENT } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
-import { lookUpUsers } from '@/features/sharing/accounts';
+import { lookUpUsers, withoutRemoved } from '@/features/sharing/accounts';
 import { deletingLinks, type Grant, makingLink } from '@/features/sharing/links/deletions';
 import { getRequestContext } from '@/net/binder';
 import { getGetAlbumShareId } from '@/net/bound';
@@ -33,7 +33,11 @@ export function getSharingContext(state: RootState) {
 
 export function* searchPermissions(fileGroupID: string, activity: string, path: string) {
   const search = yield* select(getGetAlbumShareId);
-  return yield* requestSequence([search, fileGroupID, activity], { activity, path, fileGroupID });
+  async function read() {
+    const list = await search(fileGroupID, activity);
+    return { ...list, fileGroupPerms: withoutRemoved(list.fileGroupPerms) };
+  }
+  return yield* requestSequence([read], { activity, path, fileGroupID });
 }
 
 export function* listAccessRequests(fileGroupID: string, activity: string = ALBUMS.GET_ALBUM_ACCESS_REQUESTS) {

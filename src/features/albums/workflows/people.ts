@@ -17,6 +17,7 @@ import {
   lookUpUsers,
   removed,
   tellAddresses,
+  withoutRemoved,
 } from '@/features/sharing/accounts';
 import { getContactsSuggestions } from '@/features/sharing/suggestions/loading';
 import { getCreateAlbumSharePermissionsBatch, getDeleteFileGroupPermission } from '@/net/bound';
@@ -69,7 +70,7 @@ function* invite(albumId: string, emails: readonly string[]) {
   const { GET_USERS_AUTH0_IDS: finding, CREATE_PERMISSIONS: granting, CREATE_SHARE: sharing } = ALBUM_SHARE;
   // Who is about to lose their access does not have it any more.
   yield* call(() => inTurn(`${ACCESS} ${albumId}`, async () => {}));
-  const held = listed.filter(({ id }) => !removed.current.has(id));
+  const held = withoutRemoved(listed);
 
   const found = yield* lookUpAddresses(emails, finding);
   if (!hasSucceeded(found) || !found.payload.data?.length) return failure(found, 'ERROR_ON_FETCH_USERS');

@@ -154,6 +154,18 @@ describe('people', () => {
     expect(app.state.albums.albumSharedWithUsers).toMatchObject([{ user_id: owner.id }]);
   });
 
+  test('who is removed while the people are read again does not return to them', async () => {
+    const { app, albumShare, reload, people } = await startSharing();
+    await app.dispatch(albumShare.onAlbumShareAddEmails(partner.email));
+    await reload();
+    const [, guest] = people().fileGroupPermissions;
+    await app.controls.addFault({ match: '/fileGroupPermsSearch', trickleMs: 4000, times: 1 });
+    await reload();
+    if (guest) await app.dispatch(albumShare.onAlbumShareRemovePermission(guest));
+    await app.advance(5000);
+    expect(people().fileGroupPermissions.map(({ entity }) => entity.id)).toEqual([owner.id]);
+  });
+
   test('an account service that leaves its list out names nobody', async () => {
     const { app, reload, people } = await startSharing();
     app.box.answer('user?userId=', {});

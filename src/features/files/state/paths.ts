@@ -28,14 +28,17 @@ function enter(path: Path, folderId: string): Path {
   return path.last() === folderId ? path : path.push(folderId);
 }
 
-/** One step up, or to above the first of the folders that are gone. A path is never empty, and results on show stay. */
+/** What others do to the folders above leaves the results of a search on show. */
+const keepingResults = (path: Path, left: Path) =>
+  path.last() === SEARCH_FOLDER_ID && left.last() !== SEARCH_FOLDER_ID ? left.push(SEARCH_FOLDER_ID) : left;
+
+/** One step up, or to above the first of the folders that are gone. A path is never empty. */
 function leave(path: Path, gone?: readonly string[]): Path {
   if (path.size === 1) return IS_PVO ? initial : path;
   if (!gone?.length) return path.pop();
   const rest = path.takeUntil((id) => gone.includes(id));
   if (rest.size === path.size) return path;
-  const left = rest.isEmpty() ? initial : rest;
-  return path.last() === SEARCH_FOLDER_ID ? left.push(SEARCH_FOLDER_ID) : left;
+  return keepingResults(path, rest.isEmpty() ? initial : rest);
 }
 
 /** Results go with their search, and a folder that was found stays open. The next search may begin there. */
@@ -80,7 +83,7 @@ export const history = reducer<Path>(
   }),
   on(FILES.GO_TO_ROOT_FOLDER, (path) => (IS_CRH ? path.take(1) : initial)),
   on(FILES.BACK_SELECTED, (path, { payload }) => leave(path, payload)),
-  on(CHANGES.FILES_UPDATED, (path, { payload }) => followChanges(path, payload)),
+  on(CHANGES.FILES_UPDATED, (path, { payload }) => keepingResults(path, followChanges(path, payload))),
   on(FILES.CLEAR_FILES_HISTORY, (path) => path.take(1)),
   on(REHYDRATE.DONE, (_, { payload }) => (payload.history?.size ? payload.history.take(1) : initial)),
   on(

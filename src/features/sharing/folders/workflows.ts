@@ -33,8 +33,8 @@ import {
   invited,
   lookUpAddresses,
   lookUpUsers,
-  removed,
   tellAddresses,
+  withoutRemoved,
 } from '../accounts';
 import { sendShareAnalytics } from '../analytics';
 import { getDeviceContactsForSuggestions, loadingApprovedUsers } from '../suggestions/loading';
@@ -60,7 +60,7 @@ function* getUsersWithAccessToFiles() {
   const meta = { ...ofInit(listing), selectedFileId };
   const read = async () => {
     const list = await endpoints.getFilePermissionInfo(deviceUrl, token, selectedFileId, listing);
-    return { ...list, filePerms: list.filePerms?.filter(({ id = '' }) => !removed.current.has(id)) };
+    return { ...list, filePerms: withoutRemoved(list.filePerms) };
   };
   const held = yield* requestSequence([read], meta);
   const permissions = (hasSucceeded(held) && held.payload.filePerms) || [];

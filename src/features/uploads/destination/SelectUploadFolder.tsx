@@ -19,6 +19,7 @@ import { statusPathOf } from '@/features/files/workflows/listing';
 import { upperCase } from '@/i18n/currentLanguage';
 import { t } from '@/i18n/t';
 import { navToScene, popTo } from '@/navigation/nav';
+import type { ScreenProps } from '@/navigation/screens';
 import { store } from '@/store/access';
 import { actions } from '@/store/actions';
 import * as select from '@/store/selectors';
@@ -30,13 +31,13 @@ const { albums, files, importItems, media, selectUploadFolder, ui } = actions;
 const { dispatch } = store;
 
 /** The way that was walked stays in the store, where the import of the album looks for its folder. */
-function uploadHere() {
+function uploadHere(albumId: string) {
   const state = store.getState();
   const origin = select.getPrevImagePickerScene(state);
   if (origin === 'albumsTab') navToScene('albumPageCameraRoll');
   if (origin !== 'albumPage') return;
   const picked = select.getSelectedMediaFiles(state).filter((item) => typeof item !== 'string');
-  dispatch(importItems.onAlbumOptimisticUpdate(picked, select.getSelectedAlbumId(state)));
+  dispatch(importItems.onAlbumOptimisticUpdate(picked, albumId));
   popTo(origin);
 }
 
@@ -55,7 +56,7 @@ const openShare = (rootID: string) => dispatch(selectUploadFolder.onFileSystemSe
 const openFolder = (folderId: string) => dispatch(selectUploadFolder.onFolderSelected({ folderId }));
 
 /** A box with network shares has no one place for the photos of an album, so the person chooses a folder. */
-export function SelectUploadFolder() {
+export function SelectUploadFolder({ params }: ScreenProps) {
   const { textClr } = useTheme();
   const [showSelectLocationModal, setShowSelectLocationModal] = useState(true);
   const isFileSystemsRoot = useSelector(getIsFileSystemsRoot);
@@ -97,7 +98,7 @@ export function SelectUploadFolder() {
                 text={here}
                 accessibilityLabel={here}
                 testID="album-page-edit"
-                onPress={leading(uploadHere)}
+                onPress={leading(() => uploadHere(params.albumId as string))}
                 style={styleAtoms.w_100_responsive}
               />
             </View>

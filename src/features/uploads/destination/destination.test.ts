@@ -1,6 +1,7 @@
 import { screen } from '@testing-library/react';
 import { describe, expect, test } from 'vitest';
 import { startApp, type TestApp } from '@/app/testing/startApp';
+import { startAlbumPage } from '@/app/testing/starts/startAlbumPage';
 import { t } from '@/i18n/t';
 import { action } from '@/store/actions/action';
 import { UI } from '@/store/types/app/ui';
@@ -60,6 +61,20 @@ test('photos for an open album are uploaded into the chosen folder', async () =>
   expect(app.nav.getCurrentScene()).toBe('albumPage');
   const folder = app.state.fileSystems.fileSystemsList?.find(({ name }) => name === 'USB')?.rootID;
   expect(await app.controls.readFolder({ folder })).toContainEqual(expect.objectContaining({ name: 'a.jpg', size: 7 }));
+});
+
+test('photos picked for an album join it, though the app forgets the album while their folder is chosen', async () => {
+  const { app, makeAlbum, open } = await startAlbumPage({ edition: 'pvo' });
+  await app.controls.fillPhoneLibrary({ photos: 3, aDay: 3 });
+  const album = makeAlbum(2);
+  await app.settle(() => app.nav.navToScene('albumsTab'));
+  await open(album);
+  await app.dispatch(app.actions.imagePicker.onStartedPickingImages());
+  for (const button of ['Select all, Today', 'Upload', 'On it', 'Open Family']) await app.press(button);
+  await app.dispatch(app.actions.albums.onClearSelectedAlbumData());
+  await app.press('UPLOAD HERE');
+  await app.advance(3000);
+  expect(album.files.size).toBe(5);
 });
 
 test('a share that is read-only cannot be opened', async () => {

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { type Setting, startApp, type TestApp } from '@/app/testing/startApp';
 import { startScreens } from '@/app/testing/startScreens';
 import { START_PAUSE, startUploading, whole } from '@/app/testing/starts/startUploading';
@@ -106,6 +106,28 @@ test('on the share tab, photos and shots go to the box that holds the folder on 
     expect(app.select(getUploadTarget)).toEqual(target);
     expect(starts(app).at(-1)).toMatchObject({ ...target, isCamera: true });
   }
+});
+
+test('a shot goes to the folder that was on show when the camera opened, though a friend takes it back meanwhile', async () => {
+  const { app, change } = await startScreens({ edition: 'pvo', screens: false });
+  const theirs = { id: 'theirs', name: 'Theirs', deviceId: 'their-box' };
+  const show = (...history: string[]) =>
+    change({
+      sharedWithMe: { history, sharedFilesInfo: { theirs } },
+      ui: { activeShareTab: SHARED_WITH_ME_TAB },
+    } as never);
+  await show('top', 'theirs');
+  await app.controls.setNextPhoto();
+  const { files } = app.phone.disk;
+  const { download } = files;
+  vi.spyOn(files, 'download').mockImplementation(async (...how) => {
+    await new Promise((resolve) => setTimeout(resolve, 5000));
+    return download(...how);
+  });
+  await app.dispatch(action(IMAGE_PICKER.STARTED_TAKING_PHOTO, { selectedFolder: 'theirs' }, 'shareTab'));
+  await show('top');
+  await app.advance(5000);
+  expect(starts(app)).toMatchObject([{ selectedFolder: 'theirs', deviceId: 'their-box', isShared: true }]);
 });
 
 test('a shot arrives under its own name and leaves no copy; without one the lock is armed again', async () => {

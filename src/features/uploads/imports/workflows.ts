@@ -20,7 +20,8 @@ import type { LibraryItem } from '@/store/state/content/uploads';
 import { FAMILY_TAB } from '@/store/types/content/family';
 import { IMAGE_PICKER, IMPORT } from '@/store/types/content/uploads';
 import { first } from '@/store/workflows/watch';
-import { fillingWatchers, type OwnBox } from './making';
+import { fillingWatchers } from './filling';
+import type { OwnBox } from './ownBox';
 import { getIsFromShareTab, getUploadTarget } from './selectors';
 import { watchOnShowChooseImportSource, watchOnShowSourceImportTo } from './sheets';
 import { getFolderForGroups, granting, type Wish, wishWatchers } from './wishes';
@@ -158,10 +159,10 @@ const makeLibraryItem = ({ path, mimeType }: Capture): LibraryItem => ({
 
 /** It ends with an upload or with a cancel: either lets the passcode lock close again. */
 function* uploadFromCamera({ payload: { selectedFolder } }: ActionOf<typeof IMAGE_PICKER.STARTED_TAKING_PHOTO>) {
+  const target = (yield* select(getIsFromShareTab)) ? yield* select(getUploadTarget) : { selectedFolder };
   const capture = yield* call(() => takePhoto(newPhotoPath).catch(() => null));
   if (!capture) return void (yield* put(imagePicker.onCancelled()));
 
-  const target = (yield* select(getIsFromShareTab)) ? yield* select(getUploadTarget) : { selectedFolder };
   yield* startUpload({ ...target, items: [makeLibraryItem(capture)], isCamera: true });
 }
 

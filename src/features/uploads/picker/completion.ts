@@ -47,9 +47,9 @@ const createAlbum: HandOver = (items) => {
   navToScene(IS_PVO ? sceneKeys.selectUploadFolderPage : sceneKeys.albumPageCameraRoll);
 };
 
-const askForFolder: HandOver = (items) => {
+const askForFolder: HandOver = (items, { target }) => {
   dispatch(albums.onSaveSelectedFiles(items));
-  navToScene(sceneKeys.selectUploadFolderPage);
+  navToScene(sceneKeys.selectUploadFolderPage, { albumId: target.selectedAlbumId });
 };
 
 const addToAlbum = thenLeave((items, { target }) =>

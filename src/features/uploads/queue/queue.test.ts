@@ -215,6 +215,21 @@ test('a photo just taken of which no upload knows is saved at the next start, an
   expect(saved(app)).toEqual(['forgotten.jpg', 'homeless.jpg']);
 });
 
+test('a photo whose taking has ended the app is saved by the start that follows', async () => {
+  const { app } = await startUploading();
+  vi.doMock('@/platform/camera', () => ({
+    // Android makes the file only when it is asked for.
+    async bringBackPhoto(placeFor: (name: string) => string) {
+      const path = placeFor('late.jpg');
+      app.phone.disk.put(path, Buffer.from('A photo'));
+      return path;
+    },
+  }));
+  await app.restart();
+  vi.doUnmock('@/platform/camera');
+  expect(saved(app)).toEqual(['late.jpg']);
+});
+
 test.each([
   [404, 'android', 'Couldn’t upload'],
   [403, 'ios', 'Upload canceled'],

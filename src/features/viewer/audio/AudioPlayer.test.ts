@@ -6,7 +6,7 @@ import type { PlaybackProps } from '@/platform/playback/types';
 
 const TITLES = ['Lullaby.wav', 'Are You Sleeping', 'Piano lesson.m4a', 'Ode to Joy'];
 
-async function startMusic(name: string, { accepted = false, notes = 1 } = {}) {
+async function startMusic(name: string, { accepted = false, notes = 1, failures = 0 } = {}) {
   const { app, open, idOf } = await startExplorer({
     screens: true,
     async before({ box: { controls } }) {
@@ -20,6 +20,7 @@ async function startMusic(name: string, { accepted = false, notes = 1 } = {}) {
   await open('Music');
   const selectedFile = app.state.files.get(await idOf(`Music/${name}`));
   const tags = vi.spyOn(await import('@/store/analytics/bridge'), 'localyticsEventTagWithPayload');
+  if (failures > 0) await app.controls.addFault({ match: 'pageToken=', status: 500, times: failures });
   await app.dispatch(app.actions.detailView.onAudioSelected());
   await app.settle(() => app.nav.navToScene('audioPlayer', { selectedFile }));
   await app.advance(500);
@@ -76,6 +77,14 @@ test('a folder plays to its end though only its first page was listed', async ()
   const { app, playThrough } = await startMusic('Morning song.mp3', { notes: 400 });
   await app.advance(5000);
   expect(await playThrough(3)).toEqual([...TITLES.slice(2), TITLES[0]]);
+});
+
+test('a page of the folder that fails is asked for again with the next track, and not without end', async () => {
+  const { app, playThrough } = await startMusic('Morning song.mp3', { notes: 400, failures: 3 });
+  await app.advance(5000);
+  expect(app.box.requests('pageToken=')).toHaveLength(1);
+  await playThrough(1);
+  expect(app.box.requests('pageToken=')).toHaveLength(2);
 });
 
 test('a rebuilt list goes unheard, a new address keeps track and position, and a damaged track ends in the alert', async () => {

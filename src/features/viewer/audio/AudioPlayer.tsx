@@ -22,7 +22,7 @@ import { useMore } from '../state/more';
 import { ControlRow } from '../video/controls';
 import { VideoLoader } from '../video/parts';
 import { report } from './analytics';
-import { getPlaylist, getTrackOf, type Track } from './playlist';
+import { getFolderEntries, getPlaylist, getTrackOf, type Track } from './playlist';
 import * as moves from './queue';
 import { Cover, Playlist } from './views';
 
@@ -52,7 +52,7 @@ function AudioPlayerView({ file }: { readonly file: FileRecord }) {
   const sound = useRef<PlaybackHandle>(null);
 
   // "Shuffle" mixes the whole folder.
-  useMore(true, tracks, track.id);
+  useMore(true, useSelector(getFolderEntries), track.id);
   useOnChange(tracks, () => setQueue((now) => moves.updatePlaylist(now, tracks)));
   useOnChange(useSelector(getUrlType), () => setQueue(moves.readdress));
   // However it is left, the back button included.

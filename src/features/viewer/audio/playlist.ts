@@ -18,7 +18,8 @@ export interface Track {
   readonly metadata?: FileRecord['audio'];
 }
 
-const getFolderEntries = (state: RootState) =>
+/** All that lies in the open folder. Unlike the tracks it stays the same when the box gets another address. */
+export const getFolderEntries = (state: RootState) =>
   (getFileSliderTargetScene(state) === sceneKeys.shareTab && getShareTabEntries(state)) ||
   getFileExplorerFileSliderFiles(state);
 

@@ -1,6 +1,6 @@
 // Lets the list beneath go on, which else asks for its next page only when it is scrolled itself.
 import { useEffect } from 'react';
-import { SBM_ROOT, SCROLL_DOWN, SHARED_BY_ME_TAB, SHARED_WITH_ME_TAB } from '@/config/constants';
+import { SBM_ROOT, SCROLL_DOWN, SCROLL_UP, SHARED_BY_ME_TAB, SHARED_WITH_ME_TAB } from '@/config/constants';
 import { IS_ULO } from '@/config/flags';
 import { sceneKeys } from '@/config/sceneKeys';
 import { store } from '@/store/access';
@@ -42,12 +42,24 @@ function askForMore() {
   if (next) store.dispatch(next);
 }
 
+/** Only the photos, from a month that was jumped to, go on above their first. */
+export function askForNewer() {
+  const state = store.getState();
+  if (select.getCastFileSliderOpen(state) || select.getFileSliderTargetScene(state) !== sceneKeys.mediaView) return;
+  if (select.getMediaPrevToken(state)) store.dispatch(media.onScrollThresholdReachedMedia(SCROLL_UP));
+}
+
 /**
  * Asks again with each page, as that may have brought nothing to show, and with each item that comes on, as the page may
  * have failed.
  */
-export function useMore(isWanted: boolean, items: readonly unknown[], idOnShow: string | undefined) {
+export function useMore(
+  isWanted: boolean,
+  items: readonly unknown[],
+  idOnShow: string | undefined,
+  ask: () => void = askForMore,
+) {
   useEffect(() => {
-    if (isWanted && items.length > 0 && idOnShow) askForMore();
-  }, [isWanted, items, idOnShow]);
+    if (isWanted && items.length > 0 && idOnShow) ask();
+  }, [isWanted, items, idOnShow, ask]);
 }

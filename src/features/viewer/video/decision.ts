@@ -38,6 +38,8 @@ export interface Preference {
   readonly prefersOptimized?: boolean;
   /** The first choice has failed, so the phone gets no more credit than the lists give it. */
   readonly isFurtherAttempt?: boolean;
+  /** Nothing is to be played any more. The box is asked because its absence would say nothing about the video. */
+  readonly hasFailed?: boolean;
 }
 
 export interface Playback {

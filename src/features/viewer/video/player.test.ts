@@ -167,6 +167,17 @@ test.each([
   expect(player.loads).toHaveLength(1);
 });
 
+test.each(['Stored.mp4', 'Transcoded.avi'])('nor is %s when the box goes in the middle of it', async (name) => {
+  const { app, player, play, reach, tell, toasts } = await startViewer(name);
+  await play();
+  await reach(6);
+  await app.controls.addFault({ match: 'checkOnly', status: 503, times: 1 });
+  await tell((view) => view.onError('Cannot read it'));
+  expect([player.current, toasts()]).toEqual([undefined, ['Something went wrong']]);
+  await play();
+  expect(player.loads).toHaveLength(2);
+});
+
 test('a video that another client has deleted is not found, and the viewer is left', async () => {
   const { app, item, player, play, names } = await startViewer('Stored.mp4');
   await app.controls.deleteItem({ item });

@@ -6,13 +6,11 @@ import {
   VIDEO_STARTED_PLAYBACK_ERROR,
   VIDEO_TRANSCODER_TRY_ONE_MORE_TIME,
 } from '@/config/constants';
-import { t } from '@/i18n/t';
 import { getVideoDirectUri, getVideoUri, type Resolution } from '@/net/endpoints/content/bytes/video';
 import { generateCorrelationId } from '@/net/logs/collector';
 import type { PlaybackHandle, PlaybackSource, Progress } from '@/platform/playback/types';
 import { transfers } from '@/platform/transfers';
 import { store } from '@/store/access';
-import { ui } from '@/store/actions/app/ui';
 import { videoPlayer } from '@/store/actions/content/viewer';
 import { getPlayVideoState } from '@/store/selectors';
 import type { FileRecord } from '@/store/state/content/records';
@@ -261,9 +259,8 @@ export function createPlayer(file: FileRecord) {
           set({ hasTriedAgain: true, isDirectUri: false });
           return playNetVideo({ isFurtherAttempt: true });
         }
-        close();
-        store.dispatch(videoPlayer.onVideoError());
-        store.dispatch(ui.onUnsupportedVideoOrAudio(t('video-on-play-error')));
+        end();
+        playNetVideo({ hasFailed: true });
       },
     },
   };

@@ -34,7 +34,7 @@ const showVideoNotFound = (player: Logged) =>
     },
   });
 
-function* reportNoStream({ player, isFurtherAttempt }: Inquiry, { refusal }: Playback) {
+function* reportNoStream({ player, isFurtherAttempt }: Inquiry, refusal?: Playback['refusal']) {
   const error = isFurtherAttempt ? VIDEO_PLAYER_MSGID.ON_ERROR_RETRY_ONE_MORE_TIME : refusal;
   if (error) sendVideoPlayBackLogs(player, 'ON_ERROR', error);
   yield* put(videoPlayer.onVideoError());
@@ -56,9 +56,10 @@ function* choosePlayback(inquiry: Inquiry) {
   if (!isWanted()) return undefined;
   if (!reply || reply.status === UNAVAILABLE) return void (yield* reportNoAnswer());
   if (reply.status === 404) return void showVideoNotFound(player);
+  if (inquiry.hasFailed) return void (yield* reportNoStream(inquiry));
 
   const playback = decidePlayback(file, reply, yield* select(getDeviceType), inquiry);
-  if (!playback.stream) return void (yield* reportNoStream(inquiry, playback));
+  if (!playback.stream) return void (yield* reportNoStream(inquiry, playback.refusal));
   if (playback.hasUnsupportedAudio) yield* put(ui.onUnsupportedVideoOrAudio());
   return playback;
 }
