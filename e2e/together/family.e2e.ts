@@ -29,7 +29,10 @@ async function write(page: Page, text: string) {
 
 async function chooseForComment(page: Page, ...entries: string[]) {
   await press(page, 'Comment options');
-  for (const name of entries) await page.getByRole('menuitem', { name, exact: true }).click();
+  for (const name of entries) {
+    await page.getByRole('menuitem', { name, exact: true }).click();
+    await page.clock.fastForward(500);
+  }
 }
 
 /** Skips the time of one poll, and a little for a poll that is under way, until the open view shows these comments. */

@@ -14,7 +14,10 @@ const person = (page: Page, email: string) => page.getByTestId(`person-${email}`
 async function choose(page: Page, ...entries: string[]) {
   await page.clock.fastForward(500);
   await page.getByTestId(`button-to-open-options-for-${FOLDER}`).click();
-  for (const name of entries) await page.getByRole('menuitem', { name }).click();
+  for (const name of entries) {
+    await page.getByRole('menuitem', { name }).click();
+    await page.clock.fastForward(500);
+  }
 }
 
 async function openSharePage(page: Page) {

@@ -15,8 +15,11 @@ vi.mock('react-native', async (original) => ({
   },
 }));
 
-const state = { session: { ...initialState.session, token: { idToken: 'secret' } } };
-const avatar = (source: AvatarSource) => withStore(<UserAvatar source={source} />, { state }).element;
+const session = { ...initialState.session, token: { idToken: 'secret' } };
+const avatar = (source: AvatarSource, isOnline = true) =>
+  withStore(<UserAvatar source={source} />, {
+    state: { session, connectionInfo: { ...initialState.connectionInfo, isOnline } },
+  }).element;
 const shown = () => images.at(-1)?.source;
 
 test('an avatar is asked for without the token, and the placeholder stands in for one that fails or is missing', () => {
@@ -31,4 +34,13 @@ test('an avatar is asked for without the token, and the placeholder stands in fo
 
   rerender(avatar({ uri: '' }));
   expect(shown()).toBe(USER_PIC_PLACEHOLDER);
+});
+
+test('an avatar that failed without a network is asked for again once there is one', () => {
+  const source = { uri: 'https://avatars/ada' };
+  const { rerender } = render(avatar(source, false));
+  act(() => images.at(-1)?.onError?.({} as never));
+  expect(shown()).toBe(USER_PIC_PLACEHOLDER);
+  rerender(avatar(source));
+  expect(shown()).toEqual(source);
 });

@@ -1,7 +1,10 @@
 import { useState } from 'react';
 import { Image, type ImageSourcePropType, type ImageStyle, type StyleProp, StyleSheet } from 'react-native';
+import { useSelector } from 'react-redux';
 import { USER_PIC_PLACEHOLDER } from '@/config/constants';
+import { getIsOnline } from '@/store/selectors';
 import { useTheme } from '../theme/useTheme';
+import { useOnChange } from '../useOnChange';
 
 export type AvatarSource = ImageSourcePropType | { readonly uri?: string | null };
 
@@ -19,6 +22,7 @@ interface UserAvatarProps {
 export function UserAvatar({ source, style, resizeMode = 'cover' }: UserAvatarProps) {
   const { bgClr } = useTheme();
   const [failedUri, setFailedUri] = useState<string>();
+  useOnChange(useSelector(getIsOnline), (isOnline) => isOnline && setFailedUri(undefined));
   const isAddress = typeof source === 'object';
   const uri = (isAddress && 'uri' in source && source.uri) || undefined;
   const picture = isAddress ? uri && uri !== failedUri && { uri } : source;

@@ -1,5 +1,5 @@
-import { render, screen } from '@testing-library/react';
-import { afterEach, expect, it } from 'vitest';
+import { fireEvent, render, screen } from '@testing-library/react';
+import { afterEach, expect, it, vi } from 'vitest';
 import { themeColor as initial } from '@/store/state/app/settings';
 import { withStore } from '../testing/withStore';
 import { colors } from '../theme/colors';
@@ -17,4 +17,14 @@ it.each([
   drawnSheet.show({ options: ['Rename'], cancelButtonIndex: 1, destructiveButtonIndex: -1, tintColor }, () => {});
   render(withStore(<Prompts />, { state: { themeColor: { ...initial, themeColor } } }).element);
   expect(getComputedStyle(screen.getByText('Rename')).color).toBe(shown);
+});
+
+it('a double tap chooses from one menu, and not from the one that it opens', () => {
+  const menu = { cancelButtonIndex: 1, destructiveButtonIndex: -1, tintColor: colors.black };
+  const erase = vi.fn();
+  drawnSheet.show({ ...menu, options: ['Delete'] }, () => drawnSheet.show({ ...menu, options: ['Yes, delete'] }, erase));
+  render(withStore(<Prompts />).element);
+  fireEvent.click(screen.getByText('Delete'));
+  fireEvent.click(screen.getByText('Yes, delete'));
+  expect(erase).not.toHaveBeenCalled();
 });

@@ -3,6 +3,7 @@ import { Animated, ScrollView, StyleSheet, View } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { t } from '@/i18n/t';
 import type { AlertRequest } from '@/platform/prompts/types';
+import { createLeading } from '../button/leading';
 import { Touchable } from '../button/Touchable';
 import { Dialog } from '../dialogs/Dialog';
 import { Surrounding } from '../dialogs/layers';
@@ -57,6 +58,9 @@ function Alert({ alert }: { readonly alert: AlertRequest }) {
  */
 const PLAIN_TINTS: readonly string[] = [colors.dark, colors.black, colors.white];
 
+/** An entry may open the next menu in the same place, where the other half of a double tap must choose nothing. */
+const choosing = createLeading();
+
 function Sheet({
   sheet: { title, options, destructiveButtonIndex, tintColor, answer },
 }: {
@@ -79,7 +83,7 @@ function Sheet({
         )}
         <ScrollView role="menu" aria-label={name}>
           {options.map((text, index) => (
-            <Touchable key={index} role="menuitem" onPress={() => answer(index)} style={styles.option}>
+            <Touchable key={index} role="menuitem" onPress={choosing(() => answer(index))} style={styles.option}>
               <BaseText text={text} style={[styles.text, index === destructiveButtonIndex ? textClr.error : tint]} />
             </Touchable>
           ))}

@@ -65,6 +65,14 @@ test('when only the page above a month fails, the month shows, and that page can
   expect(button(t('zeph.retry'))).toBeNull();
 });
 
+test('who deletes all of a month, above which nothing has loaded, is shown the newer photos and not an empty box', async () => {
+  const app = await openTab({ photos: 300 });
+  app.box.faults.add({ match: 'limit=306', status: 500, times: 1 });
+  await app.dispatch(media.onSetMtPaginationMonth({ month: app.state.media.MTG?.at(-1)?.maxTime ?? '' }));
+  await app.dispatch(app.actions.files.onDeleteMultipleSelected(app.state.media.files?.map(({ id }) => id) ?? []));
+  expect([!!list(), screen.queryByRole('heading', { name: EMPTY })]).toEqual([true, null]);
+});
+
 test('a further page that fails can be asked for again at the end of the list', async () => {
   const app = await openTab({ photos: 200 });
   app.box.faults.add({ match: 'pageToken=', status: 500, times: 1 });

@@ -61,7 +61,10 @@ async function startViewer(setting?: Setting, { keepsTip = false } = {}) {
   const told = (type: RegExp) => app.told.filter((each) => type.test(each.type)).map(({ payload }) => payload);
   const key = (name: string) => app.settle(() => fireEvent.keyDown(document.body, { key: name }));
   const choose = (option: string) => app.settle(() => app.phone.sheet.choose(option));
-  const confirm = () => app.settle(() => fireEvent.click(screen.getByTestId('button-confirm-modal')));
+  async function confirm() {
+    await app.settle(() => fireEvent.click(screen.getByTestId('button-confirm-modal')));
+    await app.advance(500);
+  }
   async function menu(button: string) {
     await app.press(button);
     const options = app.phone.sheet.shown?.options;

@@ -1,4 +1,4 @@
-import { screen, within } from '@testing-library/react';
+import { fireEvent, screen, within } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { startAlbumPage } from '@/app/testing/starts/startAlbumPage';
 import { t } from '@/i18n/t';
@@ -103,6 +103,20 @@ test('… and so does one that did not reach the box before the network went', a
   await app.advance(15_000);
   await choose('Set cover');
   expect(screen.getByRole('checkbox', { checked: true }).ariaLabel).toBe(photos[0]?.name);
+});
+
+test('a double tap answers one question, and not the one that takes its place', async () => {
+  const { app, makeAlbum, open, choose, tap } = await startAlbumPage();
+  const album = makeAlbum(4);
+  [...album.files.values()][0]?.loves.add('somebody');
+  await open(album);
+  await choose('Remove items');
+  await tap(0);
+  await app.press('Remove');
+  const confirm = () => app.settle(() => fireEvent.click(screen.getByTestId('button-confirm-modal')));
+  await confirm();
+  await confirm();
+  expect([question(), album.files.size]).toEqual([expect.stringContaining(t('ftue.are-you-sure')), 4]);
 });
 
 test('files that people have talked about are asked for twice, and the next one becomes the cover', async () => {

@@ -163,4 +163,10 @@ test('the controls follow half a window of scrolling, but not rows that come in,
   expect(turns).toEqual([true]);
   go(3500, { contentHeight: 13_500 });
   expect(turns).toEqual([true, false]);
+
+  // The phone learns that its clock was an hour fast.
+  vi.setSystemTime(Date.now() - 3_600_000);
+  vi.advanceTimersByTime(300);
+  go(4500, { contentHeight: 13_500 });
+  expect(turns).toEqual([true, false, true]);
 });

@@ -13,7 +13,7 @@ const SWITCH_MODE_LOCK = 1000;
 let scrolledAt = Number.NEGATIVE_INFINITY;
 
 /** On Android, select mode cannot be left while the list may still be moving. */
-export const getIsAndroidSwitchModeLocked = () => isAndroid && Date.now() - scrolledAt < SWITCH_MODE_LOCK;
+export const getIsAndroidSwitchModeLocked = () => isAndroid && performance.now() - scrolledAt < SWITCH_MODE_LOCK;
 
 /** Follows a list, and tells `onTurn` whether it went down each time it has gone half its height one way. */
 export function createGesture(onTurn: (isDown: boolean) => void) {
@@ -22,7 +22,7 @@ export function createGesture(onTurn: (isDown: boolean) => void) {
   let restsUntil = 0;
   const reset = () => {
     [up, down] = [0, 0];
-    restsUntil = Date.now() + REST;
+    restsUntil = performance.now() + REST;
   };
 
   const follow = (place: Place, isLocked: boolean) => {
@@ -30,8 +30,8 @@ export function createGesture(onTurn: (isDown: boolean) => void) {
     const way = last?.contentHeight === place.contentHeight ? Math.max(0, place.offset) - Math.max(0, last.offset) : 0;
     last = place;
     if (!way) return;
-    scrolledAt = Date.now();
-    if (isLocked || Date.now() < restsUntil) return;
+    scrolledAt = performance.now();
+    if (isLocked || performance.now() < restsUntil) return;
     if (way > 0) down += way;
     else up -= way;
     // At the very top there is no way left to go up, so the controls come back there in any case.

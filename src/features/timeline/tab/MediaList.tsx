@@ -7,7 +7,7 @@ import { Scroller } from '@/components/rows/Scroller';
 import { space } from '@/components/theme/metrics';
 import { styleAtoms } from '@/components/theme/styleAtoms';
 import { isIOS } from '@/config/checks';
-import { FAMILY_SHARE_SOURCE, MEDIA_TAB_HEIGHT, PULL_TO_REFRESH_TOAST_MEDIA, SCROLL_DOWN } from '@/config/constants';
+import { FAMILY_SHARE_SOURCE, MEDIA_TAB_HEIGHT, PULL_TO_REFRESH_TOAST_MEDIA, SCROLL_DOWN, SCROLL_UP } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
 import { isLowResolutionTablet, isTablet } from '@/config/phone';
 import { setSelectMode } from '@/features/files/selectMode';
@@ -19,11 +19,13 @@ import {
   getIsMediaSelectMode,
   getMediaErrored,
   getMediaPageToken,
+  getMediaPrevToken,
   getPrepareToExport,
   getPullToRefreshToastVisibilityMedia,
   getRemovedItems,
   getSelectedMediaType,
 } from '@/store/selectors';
+import type { RootState } from '@/store/state';
 import { useActions } from '@/store/useActions';
 import { getIsAndroidSwitchModeLocked } from '../grid/controls';
 import { MediaListView } from '../grid/MediaListView';
@@ -32,6 +34,7 @@ import { SelectionFooter } from '../selection/SelectionFooter';
 import type { SelectionHost } from '../selection/shareEntries';
 import { useSelection } from '../selection/useSelection';
 import {
+  getHasNewerMediaFailed,
   getHasOlderMediaFailed,
   getIsMediaLoading,
   getIsMediaRefreshing,
@@ -61,21 +64,25 @@ const PHOTOS_TAB: SelectionHost = {
   },
 };
 
+/** Leads on from what is loaded, to older photos or else to newer ones. Empty once the box has told all. */
+const getNextToken = (state: RootState) => getMediaPageToken(state) || getMediaPrevToken(state);
+
 /** The list on show. Once all that was loaded has been deleted it is empty, or waits for its next page. */
 function useMediaLeft() {
   const { onScrollThresholdReachedMedia } = useActions(media);
   const shown = useSelector(getShownMedia);
   const removedItems = useSelector(getRemovedItems);
-  const pageToken = useSelector(getMediaPageToken);
+  const hasOlder = !!useSelector(getMediaPageToken);
+  const hasMore = !!useSelector(getNextToken);
   const isUsedUp = useMemo(() => {
     const removed = new Set(removedItems);
     return !!shown?.every(({ id }) => removed.has(id));
   }, [shown, removedItems]);
 
-  const usedUp = isUsedUp && pageToken ? shown : undefined;
+  const usedUp = isUsedUp && hasMore ? shown : undefined;
   useEffect(() => {
-    if (usedUp) onScrollThresholdReachedMedia(SCROLL_DOWN);
-  }, [usedUp, onScrollThresholdReachedMedia]);
+    if (usedUp) onScrollThresholdReachedMedia(hasOlder ? SCROLL_DOWN : SCROLL_UP);
+  }, [usedUp, hasOlder, onScrollThresholdReachedMedia]);
   return isUsedUp ? NONE : shown;
 }
 
@@ -92,8 +99,8 @@ export function MediaList({ pickingFor }: Props) {
   const isLoading = useSelector(getIsMediaLoading);
   const isRefreshing = useSelector(getIsMediaRefreshing);
   const hasFirstFailed = useSelector(getMediaErrored);
-  const hasFailed = useSelector(getHasOlderMediaFailed) || hasFirstFailed;
-  const pageToken = useSelector(getMediaPageToken);
+  const hasFailed = [useSelector(getHasOlderMediaFailed), useSelector(getHasNewerMediaFailed), hasFirstFailed].includes(true);
+  const pageToken = useSelector(getNextToken);
   const isSelectMode = useSelector(getIsMediaSelectMode);
   const isPicking = useSelector(getIsPicking);
   const isForAlbum = useSelector(getIsPickingForAlbum);
