@@ -31,10 +31,10 @@ jest.mock('expo-crypto/build/ExpoCrypto', () => {
 jest.mock('expo-crypto/build/aes/ExpoCryptoAES', () => {
   const { default: aes } = jest.requireActual('expo-crypto/build/aes/ExpoCryptoAES.web');
   const decrypt = aes.decryptAsync.bind(aes);
+  const room = require('react-native').Platform.OS === 'android' ? 16 : 0;
   aes.decryptAsync = async (...given) => {
     const text = await decrypt(...given);
-    const size = text.length + (require('react-native').Platform.OS === 'android' ? 16 : 0);
-    return Uint8Array.from({ length: size }, (_, index) => text[index] ?? 0);
+    return Uint8Array.from({ length: text.length + room }, (_, index) => text[index] ?? 0);
   };
   return { __esModule: true, default: aes };
 });
