@@ -298,6 +298,22 @@ test('a post from the phone waits as a card of its own until its files have arri
   expect(app.state.uploads.uploadFiles.size).toBe(1);
 });
 
+test('a post shows what has arrived though one of its photos has failed, and that one after another try', async () => {
+  const { app } = await startFeed([], { screens: true });
+  const items = ['a.jpg', 'b.jpg'].map((id) => ({ id, uri: `/library/${id}` }));
+  const put = (name: string) => app.phone.disk.put(`/library/${name}`, Buffer.from(`The bytes of ${name}`));
+  put('a.jpg');
+  await app.dispatch(app.actions.importItems.onImportAndCreatePost({ items }));
+  await app.advance(START_PAUSE + 5000);
+  expect(cards().map(({ textContent }) => /Uploading/.test(textContent ?? ''))).toEqual([false]);
+  within(cards()[0] as HTMLElement).getByRole('button', { name: 'a.jpg' });
+
+  put('b.jpg');
+  await app.dispatch(app.actions.uploads.onRetryUploadsPushed());
+  await app.advance(START_PAUSE + 5000);
+  within(cards()[0] as HTMLElement).getByRole('button', { name: 'b.jpg' });
+});
+
 test('a post and a photo stay away that are removed while the feed is read', async () => {
   const { app, posts, family } = await startFeed([{ photos: 2 }, { photos: 3 }]);
   const [gone, kept] = posts();

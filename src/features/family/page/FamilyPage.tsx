@@ -71,15 +71,14 @@ export function FamilyPage() {
   );
 }
 
-/** Once the last file for a post has left the phone, the box's post takes the place of the waiting card. */
+/** Once no file for a post is on its way any more, the box's post takes the place of the waiting card. */
 function useRefreshAfterUploads() {
   const isUploading = useSelector((state: RootState) => select.getPostUploadsCount(state) > 0);
-  const isWaiting = useSelector((state: RootState) => !!select.getFamilyUploadingPosts(state)?.length);
   const wasUploading = useRef(isUploading);
   useEffect(() => {
-    if (wasUploading.current && !isUploading && isWaiting) refreshFeed();
+    if (wasUploading.current && !isUploading) refreshFeed();
     wasUploading.current = isUploading;
-  }, [isUploading, isWaiting]);
+  }, [isUploading]);
 }
 
 const styles = StyleSheet.create({

@@ -22,11 +22,12 @@ export const getIsManualUploadGoingOn = createSelector(
 export const getIsAwaitingUploads = (state: RootState, albumId?: string) =>
   !!albumId && getUploads(state).some(({ fileGroupId }) => fileGroupId === albumId);
 
-/** What posts still wait for, uploads that are being prepared included. A photo that is too large never comes. */
+/** What is on its way to posts, uploads that are being prepared included. What has failed may never come. */
 export const getPostUploadsCount = createSelector(
   [getUploads, getPreparations],
   (uploads, preparations) =>
-    preparations.length + uploads.count(({ isPost, status }) => !!isPost && status !== 'EXCEEDED'),
+    preparations.length +
+    uploads.count(({ isPost, status }) => !!isPost && (status === 'IN_PROGRESS' || status === 'PENDING')),
 );
 
 // The share extension.
