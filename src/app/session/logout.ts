@@ -57,7 +57,7 @@ function* storeEnd(ended: EndedSession) {
   yield* call(keepEndedSession, ended);
   // A start that still found the session, but no passcode, would let anybody in. The next person begins without one.
   yield* race([call(untilStored), take(accepts(succeeded({ activity: SESSION.LOGIN_PRESSED })))]);
-  yield* runSequence(['clearPasscode']);
+  if (!(yield* call(store.persistor.isOvertaken))) yield* runSequence(['clearPasscode']);
 }
 
 const getEnded = (state: RootState): EndedSession => ({
@@ -80,15 +80,15 @@ function* onLogout() {
 /** One sign-out at a time. Were another to begin it anew, a refused call of the first could keep it from ever ending. */
 export const watchLogout = first(SESSION.LOGOUT, onLogout);
 
-/** Those whose traces a person would meet at the next start. */
-const ON_THIS_PHONE: Sequence = ['clearPasscode', 'clearTouchIdState', 'removeUserName'];
-
 /** Makes up for what the end of the app has cut short. Nobody waits for it, as the stored session was gone already. */
 export function* finishSignOut() {
-  const ended = yield* call(getEndedSession);
   // What is on this phone now may be the next person's.
-  if (!ended || (yield* select(getToken)) || (yield* call(() => store.persistor.isOvertaken()))) return;
-  yield* runSequence(ON_THIS_PHONE);
+  if ((yield* select(getToken)) || (yield* call(store.persistor.isOvertaken))) return;
+  // It would lock the next person out, and may be left although the cloud has long answered.
+  yield* runSequence(['clearPasscode']);
+  const ended = yield* call(getEndedSession);
+  if (!ended) return;
+  yield* runSequence(['clearTouchIdState', 'removeUserName']);
   yield* spawn(clientUnRegister, ended);
 }
 
@@ -103,7 +103,7 @@ export const watchLogoutClearState = every(SESSION.LOGOUT_CLEAR_STATE, onLogoutC
 /** Only this tab's state is cleared: what is stored has been seen to by the other tab, or belongs to its session. */
 function* leaveOvertakenSession() {
   if ((yield* select(getSessionId)) === LOGGED_OUT) return;
-  if (yield* call(() => store.persistor.isOvertaken())) yield* put(session.onLogoutClearState());
+  if (yield* call(store.persistor.isOvertaken)) yield* put(session.onLogoutClearState());
 }
 
 /** A sign-out in another tab ends the session here too, also one that came while this tab was starting. */

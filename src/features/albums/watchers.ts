@@ -2,7 +2,7 @@ import { all, call, put, select } from 'typed-redux-saga';
 import { APPTENTIVE_EVENTS } from '@/config/constants';
 import { IS_ULO } from '@/config/flags';
 import { onApptentiveEngageEvent } from '@/features/rating/question';
-import { BOX_REACHED } from '@/features/uploads/imports/making';
+import { BOX_REACHED } from '@/features/uploads/imports/ownBox';
 import { filesUploaded } from '@/features/uploads/queue/state';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { media } from '@/store/actions/content/timeline';

@@ -29,6 +29,7 @@ export const onboardingSelector = structured({
   /** One that lets the person in. Of those that are only asked for, one is the current box too. */
   hasBox: (state: RootState) => select.getApprovedDevices(state).length > 0,
   hasCurrentDeviceId: (state: RootState) => !!select.getCurrentDeviceID(state),
+  isAttachingZeph: (state: RootState) => ONBOARDING.CONNECT_ZEPH_TO_CLOUD in select.getOnGoingRequests(state),
   isAttachZephToClientErrored: (state: RootState) =>
     ONBOARDING.CONNECT_ZEPH_TO_CLOUD in select.getErroredRequests(state),
   isAttachZephToClientSucceed: select.getZephBoarding,

@@ -298,6 +298,24 @@ test('a box that is away when the backup is switched off loses the unfinished fi
   expect(onBox()).toEqual([]);
 });
 
+test('an unfinished file leaves its box, though an earlier one lies on a box that is away', async () => {
+  const { app, switchOn, onBox } = await startBackup({ before: ({ box }) => box.controls.addBox({}) });
+  const { boxes } = app.box.world;
+  const selected = app.select(getCurrentDeviceID);
+  const other = [...boxes.values()].find(({ id }) => id !== selected);
+  await app.controls.spoilUploads({ how: 'stall' });
+  await switchOn();
+  await app.controls.unplug({ box: selected });
+  await app.controls.spoilUploads({ how: 'stall' });
+  await app.dispatch(app.actions.backupActions.onSetBackupToDevice({ deviceId: other?.id ?? '' }));
+  await app.advance(SETTLED);
+  expect([onBox(boxes.get(selected)), onBox(other)]).toMatchObject([{ length: 1 }, { length: 1 }]);
+
+  await app.dispatch(app.actions.backupActions.onAutoBackupSet(false));
+  await app.advance(SETTLED);
+  expect([onBox(boxes.get(selected)), onBox(other)]).toMatchObject([{ length: 1 }, { length: 0 }]);
+});
+
 test('a photo that somebody edits on the box after its answer was lost is neither written over nor removed', async () => {
   const { app, switchOn, onBox, onPhone, folder } = await startBackup({ onPhone: 1 });
   const { box } = app.box.world;
@@ -365,6 +383,8 @@ test('a box that was erased and set up anew while the app was closed gets every 
 test('a box that leaves the account takes the destination and the ledger with it', async () => {
   const { app, switchOn } = await startBackup({ person: partner });
   await switchOn();
+  await app.controls.spoilUploads({ how: 'stall' });
+  await app.controls.addPhonePhoto({});
   const box = app.select(getCurrentDeviceID);
   const mentions = () =>
     [...app.phone.storage].filter((entry) => /backup/.test(entry[0]) && entry.join().includes(box)).length;

@@ -58,6 +58,14 @@ test.each([
   expect(await visit(app, 'mediaView')).toBe('mediaView');
 });
 
+test('nobody is asked to begin an album while they choose one for their photos', async () => {
+  const app = await start();
+  await app.dispatch(app.actions.media.onOpenAlbumsFromSelectMode('mediaView'));
+  expect(await visit(app, 'albumsTab')).toBe('albumsTab');
+  await app.dispatch(app.actions.media.onOpenAlbumsFromSelectMode(''));
+  expect(await visit(app, 'albumsTab')).toBe('organizeAlbums');
+});
+
 test.each([
   ['8.2.0-100', 'mediaView'],
   ['8.3.0-100', 'photosTabFilterPhotos'],

@@ -18,6 +18,7 @@ import {
   getIsLinuxDeviceType,
   getIsPipEnabled,
   getNotificationTimeSpent,
+  getSelectAlbumMode,
   getStashwellService,
   getSyncCloudStorage,
   isFtueFinishedByUser,
@@ -45,7 +46,12 @@ const TRIGGERS: readonly Trigger[] = [
   {
     on: focused('albumsTab'),
     opens: 'organizeAlbums',
-    isDue: (state) => SHOW_ENGAGEMENT_NOTIFICATIONS && areAlbumsAvailable(state) && !getEngagementOrganizeAlbum(state),
+    // Whoever has come to choose an album for their photos is not offered to begin with others.
+    isDue: (state) =>
+      SHOW_ENGAGEMENT_NOTIFICATIONS &&
+      areAlbumsAvailable(state) &&
+      !getEngagementOrganizeAlbum(state) &&
+      !getSelectAlbumMode(state),
   },
   {
     on: ROUTER.OPEN_DRAWER,

@@ -121,7 +121,10 @@ test('a code that was turned off on a phone without room does not lock the next 
   app.takeErrors();
 });
 
-test('a sign-out that ends with the app once the code has gone lets nobody in', async () => {
+test.each([
+  ['code', STORED],
+  ['session', 'vault:tokens'],
+])('a sign-out that ends with the app once the %s has gone lets nobody in, and locks nobody out', async (_, gone) => {
   const app = await start();
   await app.leaveAndReturn();
   const { storage } = app.phone;
@@ -129,7 +132,7 @@ test('a sign-out that ends with the app once the code has gone lets nobody in', 
   let left: [string, string][] = [];
   const spy = vi.spyOn(storage, 'delete').mockImplementation((key) => {
     const wasThere = remove(key);
-    if (key === STORED && wasThere) left = [...storage];
+    if (key === gone && wasThere) left = [...storage];
     return wasThere;
   });
   await app.press('Sign out');
@@ -139,6 +142,10 @@ test('a sign-out that ends with the app once the code has gone lets nobody in', 
   for (const entry of left) storage.set(...entry);
   await app.restart({ atOnce: true });
   expect(app.scene()).toBe('landing');
+  await app.signIn();
+  await app.advance(1000);
+  await app.leaveAndReturn();
+  expect(app.scene()).toBe('activity');
 });
 
 describe('a start stays locked', () => {
@@ -184,6 +191,20 @@ describe('a start stays locked', () => {
     await app.restart();
     expect(app.scene()).toBe('activity');
     app.takeErrors();
+  });
+
+  test('after one that could not read the session, and was signed out of at the lock', async () => {
+    const app = await start();
+    await app.advance(1000);
+    const fault = failing(app.phone.storage, 'get', (key) => key === 'vault:root');
+    await app.restart();
+    await app.advance(5000);
+    await app.leaveAndReturn();
+    fault.mockRestore();
+    await app.press('Sign out');
+    await app.settle(() => app.phone.alert.press('OK'));
+    await app.restart();
+    expect(app.scene()).toBe('passcodeVerify');
   });
 
   test('after one that could not read the session, and made up for an earlier sign-out', async () => {

@@ -1,14 +1,15 @@
 import { expect, test } from 'vitest';
+import { reduce } from '@/app/testing/reduce';
 import { NETWORK_CONNECTIVITY_CHANGED_MSG } from '@/config/constants';
 import { actions } from '@/store/actions';
 import type { ActionRecord } from '@/store/actions/action';
 import { request } from '@/store/actions/app/requests';
-import { usb as initial, type UsbState } from '@/store/state/box/usb';
+import type { RootState } from '@/store/state';
+import { usb as initial } from '@/store/state/box/usb';
 import { NETWORK } from '@/store/types/app/connection';
 import { USB } from '@/store/types/box/usb';
-import { usb } from './state';
 
-const after = (...told: ActionRecord[]) => told.reduce<UsbState>(usb, initial);
+const after = (...told: ActionRecord[]) => told.reduce<RootState | undefined>(reduce, undefined)?.usb ?? initial;
 
 const POLL = { activity: USB.STATUS_USB_COPY, path: USB.COPY_TO_USB };
 const polled = (job: object) => request.onSuccess(job, POLL);

@@ -50,6 +50,11 @@ const FROM_DRIVE = { activity: USB.STATUS_USB_COPY, path: USB.COPY_FROM_USB };
 
 const lost = (state: UsbState['opened']) => ({ ...state, connectionLost: true });
 
+const ENDS: readonly unknown[] = ['aborted', 'done', 'error', 'insufficientStorage'];
+
+/** What has ended stays told without a network: to offer the copy anew would say that nothing has been copied. */
+export const hasEnded = ({ status }: Pick<UsbCopyStatusRecord, 'status'>) => ENDS.includes(status);
+
 const notStarted =
   (startError: 'export' | 'import') =>
   (state: UsbState['opened'], { payload }: { readonly payload?: unknown }) =>
@@ -71,7 +76,7 @@ const opened = reducer<UsbState['opened']>(
   on(USB.IMPORT_READ_ERROR, (state) => ({ ...state, readError: 'import' })),
   on(detected, (state) => ({ ...state, readError: null })),
   // A network that is back says nothing of the drive. Only the box does, when it is asked anew.
-  on(wentOffline, lost),
+  on(wentOffline, (state, _, { usb }) => (hasEnded(usb.status) ? state : lost(state))),
 );
 
 type Reply = { readonly payload: CopiesStatus | null; readonly meta: RequestMeta };
@@ -114,7 +119,7 @@ const status = reducer<UsbCopyStatusRecord>(
   ),
   on(USB.USB_COPY_CLEAR_STATUS, () => initial.status),
   on(detected, () => initial.status),
-  on(wentOffline, () => initial.status),
+  on(wentOffline, (state) => (hasEnded(state) ? state : initial.status)),
 );
 
 const { stfolder, hvsync, spotLightV100, trashes } = syncExtensions;

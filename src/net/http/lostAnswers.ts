@@ -9,6 +9,12 @@ const PAUSES = [0, 5000, 10_000, 20_000, 30_000];
 /** So long a person waits at most for what the looks find, also when the box answers none of them. */
 const LOOKING_LIMIT = 70_000;
 
+/** The status with which the relay gives up waiting for the box. */
+const GATEWAY_TIMEOUT = 504;
+
+const hasTimedOut = (failure: unknown) =>
+  typeof failure === 'string' || !!messageOf(failure)?.startsWith(TIMED_OUT) || statusOf(failure) === GATEWAY_TIMEOUT;
+
 const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
 /** Writes, and when the answer is lost, `look` asks the box what has happened: the result, or nothing if there is none. */
@@ -24,8 +30,7 @@ export async function writeOrLook<Result>(
     // Without a network nothing has left the phone.
     if (wasOffline || isRefusal(failure)) throw failure;
     // After a time-out the box may still be at work.
-    const hasTimedOut = typeof failure === 'string' || messageOf(failure)?.startsWith(TIMED_OUT);
-    let looks = hasTimedOut ? 3 : 1;
+    let looks = hasTimedOut(failure) ? 3 : 1;
     const end = performance.now() + limit;
     const timeLeft = () => end - performance.now();
     for (const pause of PAUSES) {

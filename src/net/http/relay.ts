@@ -30,15 +30,16 @@ import { isUnder, url } from './urls';
 const HAS_HOST = /\/\/./;
 
 /**
- * A call for the selected box that was begun at one of its addresses in the home network goes where the box is reached now.
- * Else whoever leaves home would ask there in vain what has become of a change.
+ * A call for the selected box that was begun at an address which the app has left goes where the box is reached now. Else
+ * whoever leaves home, or whose router takes a new address, would ask there in vain what has become of a change.
  */
 export function followBox(address: string, operation: string): string {
   const state = store.getState();
   const inUse = getSelectedDeviceURL(state);
   if (!inUse || isUnder(address, inUse) || kindOf(operation) === 'ping') return address;
-  const { internalURL = '', internalDNSName = '' } = getDeviceUrls(state);
-  const left = [internalURL, internalDNSName].find((base) => HAS_HOST.test(base) && isUnder(address, base));
+  const { internalURL = '', internalDNSName = '', portForwardURL = '' } = getDeviceUrls(state);
+  const direct = [internalURL, internalDNSName, portForwardURL];
+  const left = direct.find((base) => HAS_HOST.test(base) && isUnder(address, base));
   return left ? inUse + address.slice(left.length) : address;
 }
 

@@ -23,7 +23,7 @@ export interface Persistor {
   readonly restored: Promise<void>;
   /** Writes what is pending at once, and fails when it cannot be written. */
   flush(): Promise<void>;
-  /** Whether another tab has ended or replaced the session of this one. */
+  /** Whether another tab has ended or replaced the session of this one, or this one could not read what is stored. */
   isOvertaken(): Promise<boolean>;
 }
 
@@ -77,11 +77,11 @@ export function persist(store: PersistedStore, storage: StoredSlices): Persistor
   let writing = Promise.resolve();
   let isUnread = true;
 
-  const changesIn = (state: RootState) => {
-    // What could not be read may still be there, and a start without it must not wipe it out. A new sign-in may.
-    if (isUnread && state.session.sessionId === LOGGED_OUT) return [];
-    return slices.filter((name) => state[name] !== written[name]);
-  };
+  /** What could not be read may still be there, and a start without it must not wipe it out. A new sign-in may. */
+  const isSpared = (state: RootState) => isUnread && state.session.sessionId === LOGGED_OUT;
+
+  const changesIn = (state: RootState) =>
+    isSpared(state) ? [] : slices.filter((name) => state[name] !== written[name]);
 
   async function writeChanges() {
     const state = store.getState();
@@ -128,7 +128,10 @@ export function persist(store: PersistedStore, storage: StoredSlices): Persistor
       store.subscribe(scheduleWrite);
     });
 
-  const isOvertaken = async () => (await storage.isOvertaken?.(store.getState().session.sessionId)) ?? false;
+  const isOvertaken = async () => {
+    const state = store.getState();
+    return isSpared(state) || ((await storage.isOvertaken?.(state.session.sessionId)) ?? false);
+  };
 
   return { restored, flush: () => restored.then(write), isOvertaken };
 }

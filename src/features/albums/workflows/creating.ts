@@ -1,7 +1,8 @@
 // Makes albums, several side by side if need be. A creation ends only its own draft.
 import { call, delay, put, select } from 'typed-redux-saga';
 import { LOCALYTICS_EVENT_TYPE as EVENT, INTERACTIONS_SOURCE } from '@/config/constants';
-import { fillGroup, type OwnBox } from '@/features/uploads/imports/making';
+import { fillGroup } from '@/features/uploads/imports/filling';
+import type { OwnBox } from '@/features/uploads/imports/ownBox';
 import { granting, type Wish } from '@/features/uploads/imports/wishes';
 import { uploadToNewGroup } from '@/features/uploads/imports/workflows';
 import { close, getSceneBeneathLock, popTo } from '@/navigation/nav';

@@ -243,6 +243,20 @@ test('a long post is filled up after a removal, and opens with all its files', a
   expect([app.nav.getCurrentScene(), posts()[0]?.files?.length]).toEqual(['fileSlider', 59]);
 });
 
+test('the viewer stays with a photo far down a long post when the feed, asked for before, arrives', async () => {
+  const { app, posts, family } = await startFeed([{ photos: 60 }], { screens: true });
+  const { id = '', files = [] } = posts()[0] ?? {};
+  await app.controls.addFault({ match: 'post=true', delayMs: 5000, times: 1 });
+  await app.dispatch(family.onRefreshFamilyTab({ isManualRefresh: true }));
+  await app.dispatch(family.onOpenFamilyPost(id, files[0]?.id ?? ''));
+  const last = posts()[0]?.files?.[59]?.name ?? '';
+  await app.dispatch(app.actions.detailView.onItemSelected({ selectedIdx: 59, refresh: true }));
+  for (const passed of [500, 6000]) {
+    await app.advance(passed);
+    within(screen.getByTestId('file-slider')).getByRole('img', { name: last });
+  }
+});
+
 test('cards name their creators, also a former one, and follow what others post and remove', async () => {
   const { app } = await startFeed([{ person: formerMember.id, photos: 8 }], { screens: true });
   expect(cards()[0]?.textContent).toMatch(/^ElsaToday.*\+3Add a description/);

@@ -67,7 +67,18 @@ export function mergePage(state: FeedState, page: Page, meta: RequestMeta & Ask)
   const uploadingPosts = meta.uploadsCount && state.uploadingPosts?.length ? state.uploadingPosts : null;
   const leftOut = new Set([...(page.remove ?? []), ...(uploadingPosts ?? []).map(({ id }) => id)]);
   const posts = merged.posts?.filter(({ id }) => !leftOut.has(id)) ?? null;
-  return { ...merged, posts, uploadingPosts };
+  return withRestOfOpenPost({ ...merged, posts, uploadingPosts }, state);
+}
+
+/** The viewer has read all files of its post, and a page that was asked for before brings only the first of them. */
+function withRestOfOpenPost(state: FeedState, before: FeedState): FeedState {
+  const known = before.posts?.find(({ id }) => id === before.selectedPost)?.files ?? [];
+  return changePost(state, before.selectedPost, (post) => {
+    const { files = [], count = 0 } = post;
+    const told = new Set(files.map(({ id }) => id));
+    const rest = known.slice(known.findLastIndex(({ id }) => told.has(id)) + 1);
+    return rest.length > 0 && files.length < count ? { ...post, files: [...files, ...rest].slice(0, count) } : post;
+  });
 }
 
 /** A change that gives nothing takes the post out of the list. */
@@ -139,5 +150,6 @@ export function withDeletedFiles(state: FeedState, ids: readonly string[]): Feed
 export function withRefetched(state: FeedState, { results }: Fetched): FeedState {
   if (!results || !state.posts) return state;
   const fresh = new Map(results.map(({ content }) => [content?.id, content as PostRecord]));
-  return { ...state, posts: state.posts.map((post) => fresh.get(post.id) ?? post).filter(hasFiles) };
+  const posts = state.posts.map((post) => fresh.get(post.id) ?? post).filter(hasFiles);
+  return withRestOfOpenPost({ ...state, posts }, state);
 }

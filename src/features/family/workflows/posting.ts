@@ -4,7 +4,7 @@ import { delay, fork, put, select } from 'typed-redux-saga';
 import { APPTENTIVE_EVENTS, LOCALYTICS_EVENT_TYPE as EVENT, POST_FILE_LIMIT } from '@/config/constants';
 import { readWithOwn, withOwnInBatch, withOwnInFiles, withOwnInGroup } from '@/features/interactions/workflows/own';
 import { onApptentiveEngageEvent } from '@/features/rating/question';
-import { fillGroup, forgetFilling } from '@/features/uploads/imports/making';
+import { fillGroup, forgetFilling } from '@/features/uploads/imports/filling';
 import { granting, type Wish } from '@/features/uploads/imports/wishes';
 import { obtainPost, removePost } from '@/features/uploads/imports/workflows';
 import * as bound from '@/net/bound';

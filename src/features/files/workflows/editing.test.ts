@@ -95,6 +95,33 @@ test.each([
   expect([toasts().length, names(recipes)?.includes(LIST)]).toEqual([isMoved ? 0 : 1, isMoved]);
 });
 
+test('a move on the road whose answer is lost with the forwarded port counts by what the box has done', async () => {
+  const { app, files, idOf, names, toasts } = await startExplorer();
+  const [list, recipes] = [await idOf(LIST), await idOf('Recipes')];
+  await app.controls.setNetwork({ type: 'cellular' });
+  expect(app.state.network.urlType).toBe('portForwardURL');
+  await app.dispatch(files.onMoveSingleFileSelected({ itemId: list }));
+  await app.dispatch(files.onMoveFolderSelected(recipes));
+  for (const fault of [{ isCut: true }, { isCut: true, delayMs: 1000 }])
+    await app.controls.addFault({ match: '/batch', times: 1, ...fault });
+  await app.dispatch(files.onMoveFiles());
+  await app.controls.closeWay({ way: 'forwarded' });
+  await app.advance(80_000);
+  expect([toasts(), names(recipes)?.includes(LIST)]).toEqual([[], true]);
+});
+
+test('a name that the box takes after the relay has given up waiting for it counts as taken', async () => {
+  const { app, files, idOf } = await startExplorer();
+  const id = await idOf(LIST);
+  await app.controls.addFault({ match: '/patch', status: 504, times: 1 });
+  await app.dispatch(files.onRenameFile({ id, mimeType: 'text/plain', name: LIST, newName: 'Plans.txt' }));
+  await app.advance(2000);
+  await app.controls.changeItem({ item: id, name: 'Plans.txt' });
+  await app.advance(5000);
+  expect(app.state.files.get(id)?.name).toBe('Plans.txt');
+  expect(app.told.filter(({ type }) => type === 'REQUEST_ERRORED')).toEqual([]);
+});
+
 test('a move that is answered late leaves the picker of the next one alone', async () => {
   const { app, files, idOf } = await startExplorer();
   const [list, music, recipes] = [await idOf(LIST), await idOf('Music'), await idOf('Recipes')];

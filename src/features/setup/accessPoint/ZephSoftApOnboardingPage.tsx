@@ -5,9 +5,6 @@ import { FirmwareFoundScreen } from '@/features/attachment/pages/FirmwareFoundSc
 import { OfflinePage } from '@/features/attachment/pages/OfflinePage';
 import { onboardingSelector } from '@/features/attachment/selectors';
 import { t } from '@/i18n/t';
-import { getOnGoingRequests } from '@/store/selectors';
-import type { RootState } from '@/store/state';
-import { ONBOARDING } from '@/store/types/box/onboarding';
 import { useDriver } from '../link/useDriver';
 import { NetworkList } from '../networks/NetworkList';
 import { OtherNetwork } from '../networks/OtherNetwork';
@@ -52,11 +49,8 @@ function StepOrRefusal({ flow, driver }: StepProps) {
   );
 }
 
-const getIsAttaching = (state: RootState) => !!getOnGoingRequests(state)[ONBOARDING.CONNECT_ZEPH_TO_CLOUD];
-
 function StepScreen({ flow, driver }: StepProps) {
-  const { zephLocalDevicesFound } = useSelector(onboardingSelector);
-  const isAttaching = useSelector(getIsAttaching);
+  const { zephLocalDevicesFound, isAttachingZeph } = useSelector(onboardingSelector);
   const { step, wifiName } = flow;
   const help = { text: t('zeph.need-help'), onPress: driver.contactSupport };
   const form = { canConnect: !!flow.publicKey, onBack: () => driver.moveTo('networks') };
@@ -106,7 +100,7 @@ function StepScreen({ flow, driver }: StepProps) {
             name,
             serialNumber,
           }))}
-          busyId={isAttaching ? flow.chosenId : undefined}
+          busyId={isAttachingZeph ? flow.chosenId : undefined}
           onChoose={driver.attach}
           onNotMine={driver.contactSupport}
         />

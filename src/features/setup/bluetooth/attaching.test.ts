@@ -87,6 +87,26 @@ test.each([
   if (times > 1) expect(heading()).toBe('Something went wrong');
 });
 
+test.each([
+  ['succeeds', undefined, 'productImprovement', undefined],
+  ['fails', 400, 'zephOnBoarding', 'Let’s try again'],
+])(
+  'a box that lets go while it is being attached is not missed before that ends, and that %s',
+  async (_, status, scene, title) => {
+    const { app, box, heading } = await startOnline();
+    await app.controls.addFault({ match: `/device/v2/device/${box}`, delayMs: 8000, status });
+    await app.advance(3000);
+    await app.controls.dropLink({ box });
+    expect([heading(), app.phone.alert.shown]).toEqual([GETTING_READY, undefined]);
+    await app.advance(9000);
+    expect([app.nav.getCurrentScene(), app.phone.alert.shown?.title]).toEqual([scene, title]);
+    if (!status) return;
+    await app.settle(() => app.phone.alert.press('Search again'));
+    await app.advance(16_000);
+    expect(heading()).toBe('We found your ulo');
+  },
+);
+
 test('a box whose firmware takes no owner shows that, and no alert when it lets go', async () => {
   const { app, box, heading } = await startOnline();
   await app.controls.setBoxState({ box, isBlocked: true });

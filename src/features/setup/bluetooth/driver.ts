@@ -120,7 +120,9 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
       case 'unusable':
         return handOver();
       case 'lost':
-        if (tellOfLoss()) log('bleDeviceDidPeripheralDisconnect', { peripheral: event.peripheral });
+        // The box has told who it is, and the registry does the rest.
+        if (facts().isAttachingZeph) exchange = undefined;
+        else if (tellOfLoss()) log('bleDeviceDidPeripheralDisconnect', { peripheral: event.peripheral });
         return;
       case 'notified':
         return chooser.followNotification(event.record);
@@ -274,6 +276,8 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
       } else if (now.isAttachZephToClientErrored && !was.isAttachZephToClientErrored) {
         if (now.alreadyOnboardedError || now.isOnboardingBlockedError) return;
         log('bleAttachZephToUserErrored');
+        // To try again takes the box, which may have let go meanwhile.
+        if (!exchange) return void Promise.resolve().then(tellOfLoss);
         log('bleShowRetryScreen', { errorCode: ZEPH_DEVICE_ID['0100'], reason: 'attachZephToClientErrored' });
         tell({ type: 'gaveUp', code: ZEPH_DEVICE_ID['0100'] });
       }

@@ -9,7 +9,7 @@ import { getIsSigningOut, getUploads } from '@/store/selectors';
 import { ALBUMS } from '@/store/types/content/albums';
 import { UPLOADS } from '@/store/types/content/uploads';
 import { latest, untilReset } from '@/store/workflows/watch';
-import { BOX_REACHED, getOwnBox, type OwnBox } from './making';
+import { BOX_REACHED, getOwnBox, type OwnBox } from './ownBox';
 
 /** Lets the engine end what it is at. */
 const PAUSE = 5000;

@@ -13,7 +13,7 @@ import { UPLOADS } from '@/store/types/content/uploads';
 import { every, guarded } from '@/store/workflows/watch';
 import { preparing } from '../queue/starting';
 import { removeIfEmpty, watchUploadsEnded } from './leftovers';
-import { BOX_REACHED, getOwnBox, lookLater, type OwnBox } from './making';
+import { BOX_REACHED, getOwnBox, lookLater, type OwnBox } from './ownBox';
 
 /** A box with network shares has no root to write to, so there the person has chosen a folder. */
 export const getFolderForGroups = IS_PVO ? getSelectedUploadFolder : getRootFolderId;

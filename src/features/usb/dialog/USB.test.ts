@@ -96,6 +96,12 @@ describe('from the menu', () => {
     await app.advance(1000);
     screen.getByRole('dialog', { name: 'Copying complete' });
     expect(starts()).toHaveLength(1);
+
+    for (const type of ['none', 'wifi'] as const) {
+      await app.controls.setNetwork({ type });
+      await app.advance(3000);
+      screen.getByRole('dialog', { name: 'Copying complete' });
+    }
   });
 
   test('a copy is followed on although an answer is missed now and then, until the box is silent', async () => {

@@ -18,7 +18,7 @@ import { requestSequence } from '@/store/requests/requestSequence';
 import { getUsbID, getUsbStatus } from '@/store/selectors';
 import { USB } from '@/store/types/box/usb';
 import { accepts, every, isTaskRunning, latest, untilReset } from '@/store/workflows/watch';
-import { cameOnline, driveAmong, type Volumes, wentOffline } from '../state';
+import { cameOnline, driveAmong, hasEnded, type Volumes, wentOffline } from '../state';
 
 const POLL_PAUSE = 1000;
 const TURN_PAUSE = 5000;
@@ -27,8 +27,7 @@ const MISSES_ALLOWED = 2;
 const MSGID = `${USB.STATUS_USB_COPY}_usb`;
 
 /** A reply without a status is final too. The null of a status that is not known yet is not. */
-const USB_COPY_FINAL_STATUSES: readonly unknown[] = ['aborted', 'done', 'error', 'insufficientStorage', undefined];
-const isFinal = (status: unknown) => USB_COPY_FINAL_STATUSES.includes(status);
+const isFinal = (status?: string | null) => status === undefined || hasEnded({ status });
 
 export type Direction = typeof USB.COPY_TO_USB | typeof USB.COPY_FROM_USB;
 
@@ -169,7 +168,7 @@ const watchCheckUsbStatus = latest(
 function* awaitNetwork() {
   yield* cancelGetUsbStatus();
   yield* take(accepts(cameOnline));
-  if (pathTo(getRoot(), 'USB')) yield* put(usb.onOpened());
+  if (pathTo(getRoot(), 'USB') && !hasEnded(yield* select(getUsbStatus))) yield* put(usb.onOpened());
 }
 
 const watchNetworkGone = latest(wentOffline, untilReset(awaitNetwork));

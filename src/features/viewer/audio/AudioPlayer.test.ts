@@ -87,24 +87,53 @@ test('a page of the folder that fails is asked for again with the next track, an
   expect(app.box.requests('pageToken=')).toHaveLength(2);
 });
 
-test('a rebuilt list goes unheard, a new address keeps track and position, and a damaged track ends in the alert', async () => {
-  const { app, player, reach, tell, title } = await startMusic('Morning song.mp3');
+test('a rebuilt list goes unheard, and a damaged track ends in the alert', async () => {
+  const { app, player, reach, tell } = await startMusic('Morning song.mp3');
   await reach(9);
   await app.controls.deleteItem({ item: 'Music/Lullaby.wav' });
   await app.dispatch(app.actions.files.onRefreshRequested(app.state.history.last('')));
   expect(player.loads).toHaveLength(1);
 
-  await app.controls.setNetwork({ type: 'cellular' });
-  await app.advance(10_000);
-  expect([title(), player.loads.at(-1)]).toEqual([
-    TITLES[1],
-    { uri: expect.stringMatching(/forwarded|relay/), startAt: 9 },
-  ]);
-
   await tell((view) => view.onError('Cannot read it'));
   expect(app.phone.alert.shown?.title).toBe('Audio playback error');
   await app.settle(() => app.phone.alert.press('OK'));
   expect(app.nav.getCurrentScene()).toBe('activity');
+});
+
+test('a request that the box fails does not interrupt the music', async () => {
+  const { app, player, reach } = await startMusic('Morning song.mp3');
+  await app.advance(10_000);
+  await reach(9);
+  await app.controls.addFault({ match: '/sdk/', status: 500, times: 1 });
+  await app.dispatch(app.actions.files.onRefreshRequested(app.state.history.last('')));
+  await app.advance(10_000);
+  expect(player.loads).toHaveLength(1);
+});
+
+test.each<[string, (view: PlaybackProps) => void, number]>([
+  ['runs dry', (view) => view.onBuffer(true), 9],
+  ['fails', (view) => view.onError('Started playback error'), 9],
+  ['ends', (view) => view.onEnd(), 0],
+])(
+  'away from home a track plays on until it %s, and only then comes from the new address',
+  async (_, event, startAt) => {
+    const { app, player, reach, tell } = await startMusic('Morning song.mp3');
+    await reach(9);
+    await app.controls.setNetwork({ type: 'cellular' });
+    await app.advance(10_000);
+    expect(player.loads).toHaveLength(1);
+
+    await tell(event);
+    expect(player.loads.slice(1)).toEqual([{ uri: expect.stringMatching(/forwarded|relay/), startAt }]);
+    expect(player.current?.paused).toBe(false);
+  },
+);
+
+test('a track that has not begun when the phone leaves home comes from the new address at once', async () => {
+  const { app, player } = await startMusic('Morning song.mp3');
+  await app.controls.setNetwork({ type: 'cellular' });
+  await app.advance(10_000);
+  expect(player.loads.at(-1)?.uri).toMatch(/forwarded|relay/);
 });
 
 test("somebody else's music plays on when the way to the own box changes", async () => {

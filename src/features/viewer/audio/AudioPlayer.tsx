@@ -15,7 +15,6 @@ import { t } from '@/i18n/t';
 import * as nav from '@/navigation/nav';
 import { Sound } from '@/platform/playback';
 import type { PlaybackHandle, Progress } from '@/platform/playback/types';
-import { getUrlType } from '@/store/selectors';
 import type { FileRecord } from '@/store/state/content/records';
 import { useOnChange } from '../../../components/useOnChange';
 import { useMore } from '../state/more';
@@ -54,7 +53,10 @@ function AudioPlayerView({ file }: { readonly file: FileRecord }) {
   // "Shuffle" mixes the whole folder.
   useMore(true, useSelector(getFolderEntries), track.id);
   useOnChange(tracks, () => setQueue((now) => moves.updatePlaylist(now, tracks)));
-  useOnChange(useSelector(getUrlType), () => setQueue(moves.readdress));
+  // A track that plays well goes on from the address that it has.
+  const hasMoved = source.uri !== track.source;
+  const isDry = loaded !== source || isBuffering || queue.isStale;
+  if (hasMoved && isDry) setQueue(moves.readdress);
   // However it is left, the back button included.
   const onLeave = useEffectEvent(() => report.close(queue));
   useEffect(() => () => onLeave(), []);
@@ -71,7 +73,7 @@ function AudioPlayerView({ file }: { readonly file: FileRecord }) {
     report.seek(queue, position);
     sound.current?.seek(position);
     setSeekingTo(undefined);
-    setQueue((now) => ({ ...now, position }));
+    setQueue((now) => moves.readdress({ ...now, position }));
   }
 
   function change(move: (now: moves.Queue) => moves.Queue, tell: (next: moves.Queue) => void) {
@@ -92,6 +94,7 @@ function AudioPlayerView({ file }: { readonly file: FileRecord }) {
   }
 
   function onError(message: string) {
+    if (hasMoved) return setQueue(moves.readdress);
     setQueue((now) => ({ ...now, isPaused: true, isStale: true }));
     // The box may be reached another way in a moment.
     if (message === VIDEO_STARTED_PLAYBACK_ERROR) return;

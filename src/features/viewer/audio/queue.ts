@@ -52,7 +52,7 @@ export const choose = (queue: Queue, track: Track): Queue => ({ ...queue, ...beg
 
 const reload = (queue: Queue): Queue => ({ ...queue, ...from(queue.track, queue.position) });
 
-/** After a change of the way to the box. The music of somebody else keeps its address, and plays on. */
+/** Goes over to the address of this moment, if that is another. */
 export const readdress = (queue: Queue): Queue => (queue.source.uri === queue.track.source ? queue : reload(queue));
 
 export const setPaused = (queue: Queue, isPaused: boolean): Queue => ({

@@ -117,6 +117,24 @@ test.each([
   expect(app.phone.alert.shown?.message).toBe('You can play videos once you’re back online.');
 });
 
+test.each(['Stored.mp4', 'Transcoded.avi'])('%s plays on through a request that the box fails', async (name) => {
+  const { app, files, player, play, reach, tell, loaded } = await startViewer(name);
+  await app.advance(10_000);
+  await play();
+  await reach(6);
+  await app.controls.addFault({ match: '/sdk/', status: 500, times: 1 });
+  await app.dispatch(files.onRefreshRequested(app.state.history.last('')));
+  await app.advance(10_000);
+  expect(player.loads).toHaveLength(1);
+
+  await app.controls.setNetwork({ type: 'cellular' });
+  await app.advance(10_000);
+  expect(player.loads).toHaveLength(1);
+  await tell((view) => view.onBuffer(true));
+  expect([player.loads.length, loaded()]).toMatchObject([2, { way: expect.stringMatching(/forwarded|relay/) }]);
+  expect(player.current?.paused).toBe(false);
+});
+
 test.each([
   ['Second try.avi', 'video'],
   ['Damaged.mp4', 'content'],

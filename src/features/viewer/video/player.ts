@@ -103,6 +103,18 @@ export function createPlayer(file: FileRecord) {
     });
   }
 
+  /** The box is now called at another address than the one from which the stream comes. */
+  const hasMoved = () => !!state.source && !state.localUri && !file.network && loadedFrom !== findOnBox().baseUrl;
+
+  const goOver = () => load(state.progress, state.resolution === ORIGINAL ? ORIGINAL : undefined);
+
+  /** A stream that plays well goes on from the address that it has. */
+  function followBox() {
+    const isDry = state.isLoading || state.isBuffering || state.isStale;
+    // A transcoding that has only just been asked for is not worth another.
+    if (isDry && hasMoved() && (state.progress > 0 || state.resolution === ORIGINAL)) goOver();
+  }
+
   function beginTurn() {
     const own = ++turn;
     set({ source: undefined, isLoading: true, isBuffering: false });
@@ -220,18 +232,13 @@ export function createPlayer(file: FileRecord) {
       if (isAtEnd) return end();
       // Until a stream is chosen there is nothing to seek in.
       if (!state.source && (state.isLoading || !state.resolution)) return;
-      if (state.resolution !== ORIGINAL || !state.source || state.isStale) return load(position, state.resolution);
+      if (state.resolution !== ORIGINAL || !state.source || state.isStale || hasMoved())
+        return load(position, state.resolution);
       view.current?.seek(position);
       set({ progress: position });
     },
 
-    onAddressChange() {
-      if (!state.source || state.localUri || file.network) return;
-      // A seek may have started a stream at the new address already.
-      if (loadedFrom === findOnBox().baseUrl) return;
-      if (state.resolution === ORIGINAL) load(state.progress, ORIGINAL);
-      else if (state.progress > 0) load(state.progress, undefined);
-    },
+    onAddressChange: followBox,
 
     /** What the view reports. */
     events: {
@@ -239,7 +246,10 @@ export function createPlayer(file: FileRecord) {
         set({ isLoading: false });
         log('ON_LOAD', Date.now() - loadingSince);
       },
-      onBuffer: (isBuffering: boolean) => set({ isBuffering }),
+      onBuffer(isBuffering: boolean) {
+        set({ isBuffering });
+        followBox();
+      },
       onPausedOutside: (isPaused: boolean) => setPlaying(!isPaused),
       onEnd: end,
 
@@ -254,6 +264,7 @@ export function createPlayer(file: FileRecord) {
 
       onError(message: string) {
         if (!state.source) return;
+        if (hasMoved()) return goOver();
         if (message === VIDEO_STARTED_PLAYBACK_ERROR) return suspend();
         if (canPlayOnError()) {
           set({ hasTriedAgain: true, isDirectUri: false });

@@ -4,7 +4,7 @@ import { onAppStateChange } from '../../app-state';
 import { getConnectionInfo, onConnectionChange } from '../../network-info';
 import { photoLibrary } from '../../photo-library';
 import { power } from '../../power';
-import { inOrderOfCalls, jobsOf } from '../jobs';
+import { inOrderOfCalls, type Job, jobsOf } from '../jobs';
 import { removeUnfinishedItem } from '../livePhotos';
 import { system } from '../system';
 import { type BackupProgress, Refusal } from '../types';
@@ -129,20 +129,26 @@ export function openBackup(userId: string, surroundings: Surroundings) {
     if (isAnyNew || known.size !== left.length) await stored.keepFailures(left);
   }
 
+  const drop = (fileId: string) => jobs.change(fileId, (now) => now && { ...now, state: 'dropped' });
+
+  async function removeFileOf({ file: { fileId }, deviceId }: Job, signal: AbortSignal) {
+    const box = await reach(deviceId);
+    if (!box) return;
+    await system.alone(async () => {
+      const dropped = await drop(fileId);
+      if (!dropped) return;
+      await removeUnfinishedItem(dropped, { box, jobs, signal }).catch((failure) => {
+        if (!(failure instanceof Refusal && [403, 404].includes(failure.status))) throw failure;
+      });
+      await jobs.forget(fileId);
+    });
+  }
+
   /** Removes the unfinished files of items that are no longer wanted. What fails is tried after the next run. */
   async function clearAway(wanted: readonly string[], signal: AbortSignal) {
     for (const job of await jobs.all()) {
-      const { fileId } = job.file;
-      const box = isDue || wanted.includes(fileId) ? undefined : await reach(job.deviceId);
-      if (!box) continue;
-      await system.alone(async () => {
-        const dropped = await jobs.change(fileId, (now) => now && { ...now, state: 'dropped' });
-        if (!dropped) return;
-        await removeUnfinishedItem(dropped, { box, jobs, signal }).catch((failure) => {
-          if (!(failure instanceof Refusal && [403, 404].includes(failure.status))) throw failure;
-        });
-        await jobs.forget(fileId);
-      });
+      // One box that is away keeps no file on another.
+      if (!isDue && !wanted.includes(job.file.fileId)) await removeFileOf(job, signal).catch(nothing);
     }
   }
 
@@ -211,6 +217,9 @@ export function openBackup(userId: string, surroundings: Surroundings) {
         await stored.keepFailures([]);
       }
       await stored.forgetLedgers(deviceId);
+      for (const { file, deviceId: boxId } of await jobs.all()) {
+        if (boxId === deviceId && (await drop(file.fileId))) await jobs.forget(file.fileId);
+      }
     },
     /** Makes a run, and yields when that is over whether the backup is on. */
     async workOff() {

@@ -1,68 +1,17 @@
-// An album or a post is made in several steps. They go on with the address and the token of the box where they began,
-// also after a sign-out or a switch to another box, and then tell the store nothing.
-import { call, delay, fork, select } from 'typed-redux-saga';
-import { getDeviceUri } from '@/net/binder';
+// Puts files of the box into a new album or post.
+import { call, fork, select } from 'typed-redux-saga';
 import { addFilesToAlbum, deleteFilesFromAlbum, getMediaAlbumFiles } from '@/net/endpoints/content/albums';
 import { isSuccess } from '@/net/http';
 import { isRefusal } from '@/net/http/errors';
 import { fillings, fulfilWish } from '@/storage/fillings';
-import { memory } from '@/store/memory';
 import { succeeded } from '@/store/requests/outcomes';
-import { getCurrentDeviceID, getIsOnline, getSelectedDeviceProxyUrl, getToken, getUserId } from '@/store/selectors';
-import type { RootState } from '@/store/state';
+import { getUserId } from '@/store/selectors';
 import { ALBUMS } from '@/store/types/content/albums';
 import { FAMILY_TAB } from '@/store/types/content/family';
 import { every, guarded } from '@/store/workflows/watch';
-
-const session = memory(() => ({}));
-
-const getAccess = (state: RootState) => ({ base: getDeviceUri(state) ?? '', token: getToken(state) ?? '' });
-
-type Answer<Result> = { readonly result: Result } | { readonly error: unknown };
-
-const settled = <Result>(reply: Promise<Result>): Promise<Answer<Result>> =>
-  reply.then(
-    (result) => ({ result }),
-    (error) => ({ error }),
-  );
-
-/** The box of this moment. */
-export function* getOwnBox() {
-  const own = session.current;
-  const { base, token } = yield* select(getAccess);
-  const relay = (yield* select(getSelectedDeviceProxyUrl)) || base;
-  const [userId = '', deviceId = ''] = [yield* select(getUserId), yield* select(getCurrentDeviceID)];
-  const isHere = () => own === session.current;
-
-  /** `tell` runs the call within request phases, which end early when the person leaves. The answer is awaited all the same. */
-  function* ask<Result>(
-    send: (base: string, token: string) => Promise<Result>,
-    tell?: (send: () => Promise<Result>) => Generator,
-  ) {
-    let reply: Promise<Result> | undefined;
-    if (isHere()) {
-      const access = yield* select(getAccess);
-      const sendOnce = () => {
-        reply = send(access.base, access.token);
-        return reply;
-      };
-      if (tell) yield* tell(sendOnce);
-      else sendOnce();
-    }
-    reply ??= send(relay, token);
-    const answer = settled(reply);
-    return yield* call(() => answer);
-  }
-  return { userId, deviceId, isHere, ask };
-}
-
-export type OwnBox = ReturnType<typeof getOwnBox> extends Generator<unknown, infer Box> ? Box : never;
+import { type Answer, BOX_REACHED, getOwnBox, lookLater, type OwnBox } from './ownBox';
 
 const CHUNK = 1000;
-const FIRST_PAUSE = 5000;
-const LONGEST_PAUSE = 60_000;
-/** For about an hour. */
-const LOOKS = 60;
 const SILENCES = 5;
 
 type Parts = { readonly results: readonly { readonly _status: number }[] };
@@ -87,17 +36,6 @@ function* readHeld({ box, groupId }: Filling) {
     pageToken = answer.result.pageToken;
   } while (pageToken);
   return held;
-}
-
-/** Asks now and then until the box tells what has become of something that it has not answered. */
-export function* lookLater<Seen>(box: OwnBox, read: () => Generator<unknown, Seen | undefined>) {
-  for (let look = 0; look < LOOKS; look++) {
-    yield* delay(Math.min(FIRST_PAUSE * 2 ** look, LONGEST_PAUSE));
-    const isOffline = box.isHere() && !(yield* select(getIsOnline));
-    const seen = isOffline ? undefined : yield* read();
-    if (seen !== undefined) return seen;
-  }
-  return undefined;
 }
 
 /** By album or post that is being filled, what the person has taken out of it meanwhile. */
@@ -177,9 +115,6 @@ function* finishFilling(box: OwnBox, groupId: string, fileIds: readonly string[]
   if (held) yield* fillGroup(filling, leftOf(fileIds, held));
   else running.delete(groupId);
 }
-
-/** The box of this moment has an address. */
-export const BOX_REACHED = ALBUMS.AVAILABLE;
 
 /** The end of the app may have cut the filling of an album or a post short. */
 const watchUnfinishedFillings = every(BOX_REACHED, function* () {
