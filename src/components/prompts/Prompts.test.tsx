@@ -3,10 +3,13 @@ import { afterEach, expect, it, vi } from 'vitest';
 import { themeColor as initial } from '@/store/state/app/settings';
 import { withStore } from '../testing/withStore';
 import { colors } from '../theme/colors';
-import { drawnSheet } from './drawn';
+import { closeAlert, drawAlert, drawnSheet } from './drawn';
 import { Prompts } from './Prompts';
 
-afterEach(() => drawnSheet.dismiss());
+afterEach(() => {
+  drawnSheet.dismiss();
+  closeAlert();
+});
 
 it.each([
   ['dark', colors.black, 'rgb(255, 255, 255)'],
@@ -29,4 +32,15 @@ it('a double tap chooses from one menu, and not from the one that it opens', () 
   fireEvent.click(screen.getByText('Delete'));
   fireEvent.click(screen.getByText('Yes, delete'));
   expect(erase).not.toHaveBeenCalled();
+});
+
+it('a double tap answers one alert, and not the one that it raises', () => {
+  const shutDown = vi.fn();
+  const ask = (text: string, onPress: () => void) =>
+    drawAlert({ title: text, message: '', cancelable: true, buttons: [{ text, onPress }] });
+  ask('Shut down', () => ask('I understand', shutDown));
+  render(withStore(<Prompts />).element);
+  for (const name of ['SHUT DOWN', 'I UNDERSTAND'])
+    fireEvent.click(screen.getByRole('button', { name: new RegExp(name, 'i') }));
+  expect(shutDown).not.toHaveBeenCalled();
 });

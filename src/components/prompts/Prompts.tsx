@@ -31,6 +31,9 @@ function dismiss({ cancelable, onDismiss }: AlertRequest) {
   onDismiss?.();
 }
 
+/** An answer may raise the next alert in the same place, as the second question before a box is shut down. */
+const answering = createLeading();
+
 function Alert({ alert }: { readonly alert: AlertRequest }) {
   const onDismiss = alert.cancelable ? () => dismiss(alert) : undefined;
   return (
@@ -42,10 +45,10 @@ function Alert({ alert }: { readonly alert: AlertRequest }) {
           primary={style !== 'cancel'}
           label={text}
           testID={`button-${style ?? 'approve'}-alert`}
-          onPress={() => {
+          onPress={answering(() => {
             closeAlert();
             onPress?.();
-          }}
+          })}
         />
       ))}
     </Dialog>
@@ -58,7 +61,7 @@ function Alert({ alert }: { readonly alert: AlertRequest }) {
  */
 const PLAIN_TINTS: readonly string[] = [colors.dark, colors.black, colors.white];
 
-/** An entry may open the next menu in the same place, where the other half of a double tap must choose nothing. */
+/** So may an entry open the next menu. The other half of a double tap must choose nothing there. */
 const choosing = createLeading();
 
 function Sheet({
