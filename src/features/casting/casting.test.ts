@@ -106,6 +106,18 @@ test('a converted video follows a new address, pauses without a network, and goe
   expect([screen.queryByText(CAPTION), app.state.castMediaInfo.videoName]).toEqual([null, null]);
 });
 
+test('a request that the box fails does not interrupt what the television plays', async () => {
+  const { app, play, reach } = await startCasting('Stored.mp4');
+  await app.advance(10_000);
+  await play();
+  await reach(6);
+  const sent = vi.spyOn((await import('@/platform/casting')).casting, 'castMedia');
+  await app.controls.addFault({ match: '/sdk/', status: 500, times: 1 });
+  await app.dispatch(app.actions.files.onRefreshRequested(app.state.history.last('')));
+  await app.advance(15_000);
+  expect(sent).not.toHaveBeenCalled();
+});
+
 test('the switch goes between the optimized stream and the stored file', async () => {
   const { app, play, reach, tv } = await startCasting('Optimized.mp4');
   await play();

@@ -2,10 +2,12 @@
 // what the page and the controls in the toolbar know beyond that.
 import { useSyncExternalStore } from 'react';
 import { OPTIMIZED } from '@/config/constants';
+import { getVideoDetailProperties } from '@/features/viewer/state/items';
 import { sendVideoPlayBackLogs } from '@/features/viewer/video/logs';
 import { askForPlayback } from '@/features/viewer/video/probe';
 import { createSeekFilter } from '@/features/viewer/video/seeking';
 import type { Resolution } from '@/net/endpoints/content/bytes/video';
+import { isUnder } from '@/net/http/urls';
 import { generateCorrelationId } from '@/net/logs/collector';
 import { store } from '@/store/access';
 import { videoPlayer } from '@/store/actions/content/viewer';
@@ -15,6 +17,9 @@ import type { FileRecord } from '@/store/state/content/records';
 import type { CastMediaInfoState } from '@/store/state/content/viewer';
 import { seekToEnd, togglePauseCast } from './castState';
 import { type Choice, castMedia, getCastInitialRes } from './handOver';
+
+/** In ms, without a further change of the way to the box. */
+const SETTLED_AFTER = 5000;
 
 interface CastPlayerState {
   /** Absent until the video has been cast. It stays after the end, and the controls with it. */
@@ -47,12 +52,14 @@ function createCastPlayer(file: FileRecord, onChange: () => void) {
   let isOpen = true;
   let videoEventID = generateCorrelationId();
   let followed: CastMediaInfoState | undefined;
-  /** The way to the box has changed since the television was sent the video. */
-  let hasOldAddress = false;
+  let settling: ReturnType<typeof setTimeout> | undefined;
   const seeks = createSeekFilter();
 
   const isCasting = () => getChromecastConnected(store.getState());
   const onAir = () => getCastOf(store.getState(), file.id);
+  /** The box is now called at another address than the one that the television was sent. */
+  const hasMoved = ({ url }: CastMediaInfoState) =>
+    !!url && !isUnder(url, getVideoDetailProperties(store.getState())(file).source.baseUrl);
   const logged = () => ({ videoEventID, progress: onAir()?.progress ?? 0, resolution: state.choice?.resolution });
 
   function set(changes: CastPlayerState) {
@@ -61,7 +68,6 @@ function createCastPlayer(file: FileRecord, onChange: () => void) {
   }
 
   function handOver(choice: Choice, position: number) {
-    hasOldAddress = false;
     set({ choice, leftAt: undefined });
     castMedia(file, choice, position);
   }
@@ -99,7 +105,7 @@ function createCastPlayer(file: FileRecord, onChange: () => void) {
       if (state.choice && state.leftAt !== undefined) start(state.choice, state.leftAt);
       else if (!state.isDeciding) decide(true);
     } else if (cast.chromecastPaused) {
-      if (hasOldAddress && state.choice) handOver(state.choice, cast.progress ?? 0);
+      if (state.choice && hasMoved(cast)) handOver(state.choice, cast.progress ?? 0);
       else togglePauseCast(false);
     } else if (cast.progress) {
       sendVideoPlayBackLogs(logged(), 'VIDEO_PAUSE');
@@ -153,13 +159,17 @@ function createCastPlayer(file: FileRecord, onChange: () => void) {
       } else if (!cast || cast.chromecastPaused) onPlay();
     },
 
-    /** A television plays whatever it is sent, so a paused video gets the new address when it goes on. */
+    /**
+     * A failed request sends the app to the relay and, moments later, back. What plays well is not begun anew for that. A
+     * television plays whatever it is sent, so a paused video gets the new address when it goes on.
+     */
     onAddressChange() {
-      // What somebody else shares comes over the relay of its own box.
-      if (file.network) return;
-      const cast = onAir();
-      hasOldAddress = true;
-      if (state.choice && cast?.progress && !cast.chromecastPaused) handOver(state.choice, cast.progress);
+      clearTimeout(settling);
+      settling = setTimeout(() => {
+        const cast = onAir();
+        if (isOpen && state.choice && cast?.progress && !cast.chromecastPaused && hasMoved(cast))
+          handOver(state.choice, cast.progress);
+      }, SETTLED_AFTER);
     },
     onOffline() {
       if (onAir()?.chromecastPaused === false) onPlay();
