@@ -1,5 +1,6 @@
 // The groups that the search suggests, and the files and albums of the one that is open.
 import { SEARCH_FOLDER_ID } from '@/config/constants';
+import type { AlbumsPage } from '@/features/albums/state/list';
 import { DELETING } from '@/features/files/state/files';
 import { described } from '@/features/files/state/requests';
 import { statusPathOf } from '@/features/files/workflows/listing';
@@ -15,6 +16,7 @@ import { ALBUMS } from '@/store/types/content/albums';
 import { FILES } from '@/store/types/content/files';
 import { INTERACTIONS } from '@/store/types/content/interactions';
 import { SEARCH } from '@/store/types/content/search';
+import { MEDIA } from '@/store/types/content/timeline';
 
 type Groups = SearchState['groups'];
 type Page = Readonly<Record<string, readonly unknown[] | undefined>> & { readonly pageToken?: string };
@@ -161,6 +163,12 @@ const albumsByGroup = reducer<GroupAlbums>(
     ...state,
     albums: state.albums?.map((album) => (album.id === fresh?.id ? { ...album, ...fresh } : album)) ?? null,
   })),
+  // Other phones change albums, too, which comes with the change feed or a refresh of all albums.
+  on(carrying<AlbumsPage>(MEDIA.GET_MEDIA_ALBUMS_SUCCEEDED), (state, { payload }) => {
+    const fresh = new Map([...(payload.fileGroups ?? []), ...(payload.add ?? [])].map((album) => [album.id, album]));
+    const albums = state.albums?.filter(({ id }) => !payload.delete?.includes(id)) ?? null;
+    return { ...state, albums: albums?.map((album) => ({ ...album, ...fresh.get(album.id) })) ?? null };
+  }),
   on(ALBUMS.UNAVAILABLE, (state, { payload: gone }) => ({
     ...state,
     albums: state.albums?.filter(({ id }) => id !== gone) ?? null,
