@@ -22,7 +22,9 @@ it.each([
 it('a double tap chooses from one menu, and not from the one that it opens', () => {
   const menu = { cancelButtonIndex: 1, destructiveButtonIndex: -1, tintColor: colors.black };
   const erase = vi.fn();
-  drawnSheet.show({ ...menu, options: ['Delete'] }, () => drawnSheet.show({ ...menu, options: ['Yes, delete'] }, erase));
+  drawnSheet.show({ ...menu, options: ['Delete'] }, () =>
+    drawnSheet.show({ ...menu, options: ['Yes, delete'] }, erase),
+  );
   render(withStore(<Prompts />).element);
   fireEvent.click(screen.getByText('Delete'));
   fireEvent.click(screen.getByText('Yes, delete'));

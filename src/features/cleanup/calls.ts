@@ -169,11 +169,15 @@ export function useCancellation({ location }: Job, tell: Tell) {
   const [outcome, setOutcome] = useState<{ readonly record?: ParentsMergeJob }>();
 
   useEffect(() => {
-    async function cancel() {
-      await now(getDeleteParentsMergesByID)(DD.DELETE_JOB, location);
-      setOutcome({});
+    async function readCancelled() {
       const record = await now(getGetParentsMergesByID)(DD.GET_JOB_BY_ID, location);
-      if (record.status === 'cancelled') setOutcome({ record });
+      return record.status === 'cancelled' ? record : undefined;
+    }
+    async function cancel() {
+      await writeOrLook<unknown>(() => now(getDeleteParentsMergesByID)(DD.DELETE_JOB, location), readCancelled);
+      setOutcome({});
+      const record = await readCancelled();
+      if (record) setOutcome({ record });
       else tell(FAILED);
     }
     cancel().catch(() => tell(FAILED));

@@ -238,6 +238,15 @@ test('a job outlasts a hidden wizard and a lost network, and is cancelled half-w
   expect(await namesIn(WORK)).toHaveLength(4);
 });
 
+test('a job is told as cancelled though the answer to that is lost', async () => {
+  const { app, startJob } = await startCleanUp();
+  await startJob();
+  await app.press('Cancel');
+  await app.controls.addFault({ match: 'parentsMerges/', method: 'DELETE', isCut: true, times: 1 });
+  await app.settle(() => app.phone.alert.press('Yes'));
+  expect([hasFailed(), shows('Process canceled')]).toEqual([false, true]);
+});
+
 test('after a read has failed, trying again finds the job that still runs', async () => {
   const { app, open, startJob } = await startCleanUp();
   await startJob();

@@ -7,7 +7,13 @@ import { Scroller } from '@/components/rows/Scroller';
 import { space } from '@/components/theme/metrics';
 import { styleAtoms } from '@/components/theme/styleAtoms';
 import { isIOS } from '@/config/checks';
-import { FAMILY_SHARE_SOURCE, MEDIA_TAB_HEIGHT, PULL_TO_REFRESH_TOAST_MEDIA, SCROLL_DOWN, SCROLL_UP } from '@/config/constants';
+import {
+  FAMILY_SHARE_SOURCE,
+  MEDIA_TAB_HEIGHT,
+  PULL_TO_REFRESH_TOAST_MEDIA,
+  SCROLL_DOWN,
+  SCROLL_UP,
+} from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
 import { isLowResolutionTablet, isTablet } from '@/config/phone';
 import { setSelectMode } from '@/features/files/selectMode';
@@ -99,7 +105,9 @@ export function MediaList({ pickingFor }: Props) {
   const isLoading = useSelector(getIsMediaLoading);
   const isRefreshing = useSelector(getIsMediaRefreshing);
   const hasFirstFailed = useSelector(getMediaErrored);
-  const hasFailed = [useSelector(getHasOlderMediaFailed), useSelector(getHasNewerMediaFailed), hasFirstFailed].includes(true);
+  const hasFailed = [useSelector(getHasOlderMediaFailed), useSelector(getHasNewerMediaFailed), hasFirstFailed].includes(
+    true,
+  );
   const pageToken = useSelector(getNextToken);
   const isSelectMode = useSelector(getIsMediaSelectMode);
   const isPicking = useSelector(getIsPicking);
