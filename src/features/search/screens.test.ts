@@ -135,6 +135,20 @@ test('an album of a place has its new name there, and is gone once it is deleted
   ]);
 });
 
+test('an open place shows what another phone does to its albums', async () => {
+  const { app } = await startSearch();
+  const album = await app.controls.addAlbum({ name: 'Lately', photos: 100 });
+  await app.press('Uppsala, Sweden');
+  await app.controls.changeAlbum({ album, name: 'Spring' });
+  await app.advance(60_000);
+  expect(screen.queryByRole('button', { name: 'Lately' })).toBeNull();
+  expect(screen.getByRole('button', { name: 'Spring' })).toBeTruthy();
+
+  await app.controls.deleteAlbum({ album });
+  await app.advance(60_000);
+  expect(screen.queryByRole('button', { name: 'Spring' })).toBeNull();
+});
+
 test('a place that has lost its last photo takes no other one of its name along', async () => {
   const { app, type } = await startSearch();
   const [here, there] = ['Sweden', 'Finland'].map((country) => ({ city: 'Nora', country, province: '', fileCount: 2 }));

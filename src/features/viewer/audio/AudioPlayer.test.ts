@@ -129,6 +129,22 @@ test.each<[string, (view: PlaybackProps) => void, number]>([
   },
 );
 
+test('without a network a track pauses where it runs dry, and goes on from there once there is one', async () => {
+  const { app, player, reach, tell } = await startMusic('Morning song.mp3');
+  await reach(9);
+  await app.controls.setNetwork({ type: 'none' });
+  await app.advance(5000);
+  await tell((view) => view.onBuffer(true));
+  await tell((view) => view.onError('Started playback error'));
+  expect([player.loads.length, player.current?.paused]).toEqual([1, true]);
+
+  await app.controls.setNetwork({ type: 'cellular' });
+  await app.advance(10_000);
+  await app.press('Play');
+  expect(player.loads.at(-1)).toEqual({ uri: expect.stringMatching(/forwarded|relay/), startAt: 9 });
+  expect(player.current?.paused).toBe(false);
+});
+
 test('a track that has not begun when the phone leaves home comes from the new address at once', async () => {
   const { app, player } = await startMusic('Morning song.mp3');
   await app.controls.setNetwork({ type: 'cellular' });

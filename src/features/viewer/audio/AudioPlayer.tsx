@@ -15,6 +15,7 @@ import { t } from '@/i18n/t';
 import * as nav from '@/navigation/nav';
 import { Sound } from '@/platform/playback';
 import type { PlaybackHandle, Progress } from '@/platform/playback/types';
+import { getIsOnline } from '@/store/selectors';
 import type { FileRecord } from '@/store/state/content/records';
 import { useOnChange } from '../../../components/useOnChange';
 import { useMore } from '../state/more';
@@ -54,7 +55,7 @@ function AudioPlayerView({ file }: { readonly file: FileRecord }) {
   useMore(true, useSelector(getFolderEntries), track.id);
   useOnChange(tracks, () => setQueue((now) => moves.updatePlaylist(now, tracks)));
   // A track that plays well goes on from the address that it has.
-  const hasMoved = source.uri !== track.source;
+  const hasMoved = useSelector(getIsOnline) && source.uri !== track.source;
   const isDry = loaded !== source || isBuffering || queue.isStale;
   if (hasMoved && isDry) setQueue(moves.readdress);
   // However it is left, the back button included.
