@@ -61,10 +61,7 @@ async function startViewer(setting?: Setting, { keepsTip = false } = {}) {
   const told = (type: RegExp) => app.told.filter((each) => type.test(each.type)).map(({ payload }) => payload);
   const key = (name: string) => app.settle(() => fireEvent.keyDown(document.body, { key: name }));
   const choose = (option: string) => app.settle(() => app.phone.sheet.choose(option));
-  async function confirm() {
-    await app.settle(() => fireEvent.click(screen.getByTestId('button-confirm-modal')));
-    await app.advance(500);
-  }
+  const confirm = () => app.settle(() => fireEvent.click(screen.getByTestId('button-confirm-modal')));
   async function menu(button: string) {
     await app.press(button);
     const options = app.phone.sheet.shown?.options;
@@ -359,7 +356,7 @@ describe('deleting', () => {
   );
 
   test('in an album a file only leaves it: the cover is replaced, a conversation asks twice, the last takes the album', async () => {
-    const { show, pick, confirm, told } = await startViewer();
+    const { app, show, pick, confirm, told } = await startViewer();
     await show('albumPage', [a, b], { albums: { selectedAlbumPreviewID: 'a' } });
     await pick('More', 'Remove');
     await confirm();
@@ -370,6 +367,7 @@ describe('deleting', () => {
     await confirm();
     expect(question()).toContain('remove all its conversations');
     expect(told(/DELETE_FILES_FROM_ALBUM$/)).toHaveLength(1);
+    await app.advance(500);
     await confirm();
     expect(told(/EDIT_ALBUM$|DELETE_FILES_FROM_ALBUM$|DELETE_ALBUM$/).slice(2)).toEqual([['a']]);
 
