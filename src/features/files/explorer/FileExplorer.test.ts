@@ -2,6 +2,7 @@ import { fireEvent, screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import type { Setting } from '@/app/testing/startApp';
 import { startExplorer } from '@/app/testing/starts/startExplorer';
+import { SEARCH_FOLDER_ID } from '@/config/constants';
 import { t } from '@/i18n/t';
 import { UI } from '@/store/types/app/ui';
 
@@ -453,4 +454,16 @@ test('a deletion by somebody else ends no selection', async () => {
   await app.dispatch(files.onDeleteMultipleSelected(['gone'], undefined, true));
   expect(screen.getByTestId('delete')).toBeTruthy();
   expect([app.state.ui.selectModeVisible, app.state.fileExplorer.selected.size]).toEqual([true, 1]);
+});
+
+test('results that are still on their way when a photo goes into an album do not open any more', async () => {
+  const { app, files, names, idOf } = await start();
+  await app.dispatch(files.onSearchToggled(), files.onSearchStringChanged('recipes'));
+  await app.advance(1000);
+  await app.dispatch(files.onFolderSelected(await idOf('Recipes')));
+  await app.controls.addFault({ match: 'recipes', delayMs: 3000 });
+  await app.dispatch(files.onRefreshRequested(SEARCH_FOLDER_ID, false, true));
+  await app.dispatch(app.actions.albums.onSaveSelectedFiles([await idOf('Recipes/Cinnamon buns.pdf')]));
+  await app.advance(5000);
+  expect(names()).toContain('Cinnamon buns.pdf');
 });

@@ -16,6 +16,7 @@ import { when } from '@/store/match';
 import { request, requestActionCreators } from '@/store/requests/request';
 import * as store from '@/store/selectors';
 import type { RootState } from '@/store/state';
+import { ALBUMS } from '@/store/types/content/albums';
 import { FILES } from '@/store/types/content/files';
 import { SEARCH } from '@/store/types/content/search';
 import { every, first, latest } from '@/store/workflows/watch';
@@ -101,5 +102,5 @@ export const textSearchWatchers = [
   latest([FILES.SEARCH_STRING_CHANGED, SEARCH.AUTO_SEARCH_STRING_CHANGED], onTextChanged),
   every(onResults(FILES.FOLDER_REFRESH_REQUESTED), refreshResults),
   first(onResults(FILES.SCROLL_THRESHOLD_REACHED), onSearchEndReached),
-  every([FILES.SEARCH_TOGGLED, FILES.SEARCH_HIDE, FILES.BACK_SELECTED], onSearchLeft),
+  every([FILES.SEARCH_TOGGLED, FILES.SEARCH_HIDE, FILES.BACK_SELECTED, ALBUMS.SAVE_SELECTED_FILES], onSearchLeft),
 ];
