@@ -34,10 +34,13 @@ export function UsersPage() {
   const [withdrawn, setWithdrawn] = useState<InvitationRecord>();
   const [isLate, setIsLate] = useState(false);
   const isKnown = members.length > 0;
+  const lacksAccount = useSelector(select.getDeviceUsersSelector).some(
+    ({ status, user_metadata }) => status === 'PENDING_APPROVAL' && !user_metadata,
+  );
 
   const askAnew = useEffectEvent(() => {
-    // An earlier read has failed, or the box has not told its storage yet.
-    if (!isKnown) onUpdateDeviceData();
+    // An earlier read has failed, also of the account of somebody who asks, or the box has not told its storage yet.
+    if (!isKnown || lacksAccount) onUpdateDeviceData();
     // The invitations come with the family's list, which not every edition reads at its start.
     onFamilyTabDetailsInit();
   });
