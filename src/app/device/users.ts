@@ -38,7 +38,10 @@ export function* getUsersByDevice() {
   }
 
   const activity = SETTINGS.GET_DEVICE_USERS_DONE;
-  const list = yield* requestSequence([getDeviceUsers, deviceUrl, deviceId, idToken, activity], { activity });
+  const list = yield* requestSequence([getDeviceUsers, deviceUrl, deviceId, idToken, activity], {
+    activity,
+    path: activity,
+  });
   if (wasCancelled(list)) return;
   const users = hasSucceeded(list) ? (list.payload ?? []) : undefined;
   if (users) yield* put(action(SETTINGS.GET_ALL_USER_DETAILS, users));
@@ -56,7 +59,10 @@ export function* getUsersByDevice() {
 function* readAccounts(userIds: string, activity: string) {
   const authCloud = (yield* select(getAuthServiceOld)) ?? '';
   const token = (yield* select(getToken)) ?? '';
-  return yield* requestSequence([getAuth0UserDataViaUserId, authCloud, token, userIds, `${activity}_V2`], { activity });
+  return yield* requestSequence([getAuth0UserDataViaUserId, authCloud, token, userIds, `${activity}_V2`], {
+    activity,
+    path: activity,
+  });
 }
 
 const auth0DeviceUserData = (userIds: string) => readAccounts(userIds, SETTINGS.DEVICE_USER_DATA_RECEIVED_SUCCESS);
