@@ -1,4 +1,5 @@
 import { SHARED_BY_ME_TAB, SHARED_WITH_ME_TAB } from '@/config/constants';
+import { when } from '@/store/match';
 import { on, record, reducer } from '@/store/reducer';
 import { ended, started } from '@/store/requests/outcomes';
 import { ui as initial, type UIState } from '@/store/state/app/ui';
@@ -61,13 +62,17 @@ const selectModeVisible = reducer<boolean>(
   on(UI.SELECT_BUTTON, (isOn) => !isOn),
   on(
     [
-      FILES.DELETE_MULTIPLE_SELECTED,
       FILES.MOVE_MULTIPLY_FILES_SELECTED,
       FILES.RENAME_SELECTED_FILE_SELECTED,
       UI.GET_LINK_PRESSED,
       UI.DELETE_SHARE_LINK,
       UI.GET_OPEN_LINK,
     ],
+    () => false,
+  ),
+  // What somebody else deletes ends nobody's selection.
+  on(
+    when(FILES.DELETE_MULTIPLE_SELECTED, ({ payload }) => !payload.isDeltaApi),
     () => false,
   ),
 );

@@ -398,3 +398,15 @@ test('the open folder of another box follows, and only items under an unknown fo
   const entries = shared.map((file) => ({ filePerm: { file } }));
   expect(getIsFreshIdsThatRequireRefresh(entries as never, [{ fileID: 'box' }])).toBe(1);
 });
+
+test('after a refused cursor the files are on show, and not a search that was left', async () => {
+  const { app, files, names } = await start({ edition: 'ulo' });
+  await app.dispatch(files.onSearchShowed('mediaView'));
+  await app.dispatch(files.onSearchStringChanged('cinnamon'));
+  await app.advance(600);
+  await app.dispatch(files.onSearchHide());
+  expect(names()).toContain('Recipes');
+  await app.controls.addFault({ match: FEED, status: 410, times: 1 });
+  await app.advance(PERIOD + 5000);
+  expect(names()).toContain('Recipes');
+});

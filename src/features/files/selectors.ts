@@ -9,8 +9,9 @@ import type { FileRecord } from '@/store/state/content/records';
 export const isPlayableAudio = ({ mimeType = '' }: Partial<FileRecord>) =>
   (isIOS ? AUDIO_SUPPORTED_IOS : AUDIO_SUPPORTED_ANDROID).includes(mimeType);
 
-export const isViewable = ({ image, video, mimeType }: FileRecord) =>
-  !!video || (!!image && mimeType !== 'application/pdf');
+/** A track's cover is no photo. */
+export const isViewable = ({ audio, image, video, mimeType }: FileRecord) =>
+  !!video || (!!image && !audio && mimeType !== 'application/pdf');
 
 /** The texts of an item's information page. */
 export function getFileInfoDetails(file?: Partial<FileRecord> | null) {

@@ -206,7 +206,10 @@ export const BACK_RULES: readonly Rule[] = [
   rule(on('copyFromUSB'), [usb.onAllFilesDeselected(), pop]),
   rule(on('fileMove'), [files.onMoveCancelled(), usb.onAllFilesDeselected(), pop]),
   rule(on('copyToUSB'), [ui.onClearSelectedDetail(), pop]),
-  rule(all(onFiles, is(select.getSelectModeVisible)), [ui.onSelectButtonPressed(true), ui.onClearSelectedDetail()]),
+  rule(all(any(onFiles, onSharedByMe), is(select.getSelectModeVisible)), [
+    ui.onSelectButtonPressed(true),
+    ui.onClearSelectedDetail(),
+  ]),
   rule(all(onFilesTab, is(tabOfSearch)), leaveSearchInTab),
   rule(all(on('fileExplorer'), is(tabOfSearch)), leaveSearchInExplorer),
   rule(on('albumShare'), [albums.onGetAlbumShared(), pop]),

@@ -433,3 +433,24 @@ test('ulo on iOS: the scene opens each kind of file, hands a selection on before
   await click('button-back');
   expect(app.nav.getCurrentScene()).toBe('activity');
 });
+
+test('a tap opens the photo that was tapped, though one above it is being deleted', async () => {
+  const { app, files, idOf, open, tap } = await start();
+  for (const name of ['A.jpg', 'B.jpg', 'C.jpg'])
+    await app.controls.addItem({ kind: 'photo', folder: 'Recipes', name });
+  await open('Recipes');
+  await app.controls.addFault({ match: '/batch', isSilent: true });
+  await app.dispatch(files.onDeleteSelected(await idOf('Recipes/A.jpg')));
+  await tap('B.jpg');
+  const { getSelectedFile } = await import('@/features/viewer/state/currentFiles');
+  expect(app.select(getSelectedFile).name).toBe('B.jpg');
+});
+
+test('a deletion by somebody else ends no selection', async () => {
+  const { app, files, fromMenu } = await start();
+  await fromMenu('Packing list.txt', t('select'));
+  // As the change feed does.
+  await app.dispatch(files.onDeleteMultipleSelected(['gone'], undefined, true));
+  expect(screen.getByTestId('delete')).toBeTruthy();
+  expect([app.state.ui.selectModeVisible, app.state.fileExplorer.selected.size]).toEqual([true, 1]);
+});

@@ -14,7 +14,6 @@ import { getCanSaveToCameraRoll, getShareButtonLabel, onSaveToCameraRollUtil, SA
 import { getMoveRoot } from '../move/destination';
 import { AFTER_SHEET, openRename } from '../naming/FileRename';
 import { setSelectMode } from '../selectMode';
-import { isViewable } from '../selectors';
 import { type AskToDelete, deleteLinkWarning, deleteWording, warnOnMove } from './confirmations';
 import { getAbilities, isMediaFile, type MenuHost } from './menuHost';
 import * as menus from './menus';
@@ -83,16 +82,13 @@ export function showPeople(item: FileRecord) {
 }
 
 /** The viewer lies over the list, and only the item that it shows has a menu. */
-function isHiddenByViewer(state: RootState, item: FileRecord, host: MenuHost) {
-  if (getCurrentScene() !== 'fileSlider') return false;
-  const viewed = host.getListed(state)?.filter(isViewable)[select.getSelectedFileIndex(state) ?? -1];
-  return viewed?.id !== item.id;
-}
+const isHiddenByViewer = (state: RootState, { id }: FileRecord) =>
+  getCurrentScene() === 'fileSlider' && select.getSelectedFileId(state) !== id;
 
 export async function showItemSheet(host: MenuHost, item: FileRecord, askToDelete: AskToDelete): Promise<void> {
   const isSavable = await canSave(item);
   const state = store.getState();
-  if (isHiddenByViewer(state, item, host)) return;
+  if (isHiddenByViewer(state, item)) return;
 
   const { id, parentID, mimeType, name = '' } = item;
   const { isReadUSB, isWriteUSB } = select.getFilePermissionsObject(item, select.getFileSystems(state));
@@ -154,7 +150,6 @@ export function pressFooterButton(host: MenuHost, button: menus.FooterButton, as
   const folderId = host.getFolderId(state);
   const facts = { ...host.getSelectionFacts(state), isSavable: false };
 
-  // Whoever makes or deletes links reads the selection, so it is emptied only afterwards.
   const commands = {
     sendLink() {
       dispatch(ui.onGetLinkPressed(ids, { folderId }));

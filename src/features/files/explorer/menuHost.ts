@@ -14,7 +14,6 @@ export interface MenuHost {
   readonly menus: Menus;
   readonly isOnShow: () => boolean;
   readonly getFolderId: (state: RootState) => string;
-  readonly getListed: (state: RootState) => readonly FileRecord[] | null;
   readonly getSelectedIds: (state: RootState) => readonly string[];
   /** Those of the selection that have a link. */
   readonly getLinkedIds: (state: RootState) => readonly string[];
@@ -51,7 +50,6 @@ export const explorerHost: MenuHost = {
   menus: { itemSheet, moreSheet, footerButtons },
   isOnShow: isExplorerScene,
   getFolderId: select.getSelectedFolder,
-  getListed: select.getValidFilesAndFolders,
   getSelectedIds: select.getSelectedFileIdsAsJS,
   getLinkedIds: select.getSelectedItemsIDPubliclyShared,
   getItemFacts: (state, item) => ({

@@ -4,7 +4,6 @@ import { LOCALYTICS_EVENT_TYPE as EVENT } from '@/config/constants';
 import { navToScene } from '@/navigation/nav';
 import { feelTap } from '@/platform/haptics';
 import { store } from '@/store/access';
-import type { ActionRecord } from '@/store/actions/action';
 import { ui } from '@/store/actions/app/ui';
 import { detailView } from '@/store/actions/content/viewer';
 import { localyticsEventTagWithPayload } from '@/store/analytics/bridge';
@@ -58,20 +57,16 @@ export function tagEvent(name: string, attributes: Record<string, string> = {}) 
   if (getIsPipEnabled(store.getState())) localyticsEventTagWithPayload(name, attributes);
 }
 
-/** `view` makes the action that opens the viewer, which lists tell in different ways where to begin. */
-export function openFile(selectedFile: FileRecord, view: () => ActionRecord) {
+export function openFile(selectedFile: FileRecord) {
   if (isPlayableAudio(selectedFile)) {
     store.dispatch(detailView.onAudioSelected());
     navToScene('audioPlayer', { selectedFile });
   } else if (isViewable(selectedFile)) {
-    store.dispatch(view());
+    store.dispatch(detailView.onItemSelectedById(selectedFile.id));
   } else {
     store.dispatch(detailView.onOpenDocumentView({ selectedFile }));
   }
 }
-
-const viewAmong = ({ id }: FileRecord, listed: readonly FileRecord[]) =>
-  detailView.onItemSelected({ selectedIdx: listed.filter(isViewable).findIndex((file) => file.id === id) });
 
 /** They ask for the list as it stands at the press, so that the same handlers serve for as long as it lives. */
 export const createRowHandlers = (getList: () => FolderListProps): RowHandlers => ({
@@ -85,7 +80,7 @@ export const createRowHandlers = (getList: () => FolderListProps): RowHandlers =
     }
     if (list.selectModeVisible) list.onRowSelected(item.id);
     else if (isFolder(item.mimeType)) list.onFolderSelected(item.id);
-    else openFile(item, () => viewAmong(item, list.filesAndFolders ?? []));
+    else openFile(item);
   },
   onLongPress(item, isSelectable) {
     feelTap();

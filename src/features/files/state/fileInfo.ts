@@ -1,4 +1,6 @@
 // What the information page of one item has looked up.
+import { sceneKeys } from '@/config/sceneKeys';
+import { opened } from '@/navigation/router/actions';
 import { when } from '@/store/match';
 import { on, reducer } from '@/store/reducer';
 import { errored, started, succeeded } from '@/store/requests/outcomes';
@@ -37,6 +39,8 @@ export const fileInfo = reducer<FileInfoState>(
   ),
   on(FILE_INFO.OPEN_SCENE, (state, { payload: { swmFileInfo } }) => (swmFileInfo ? { ...state, swmFileInfo } : state)),
   on(FILE_INFO.CLOSE, () => initial),
+  // As a page of its own it lies over no file, and the next viewer must not show it.
+  on(opened(sceneKeys.fileInfo), (state) => ({ ...state, showFileInfo: false })),
   on(FILE_INFO.GEO_LOOKUP, (state, { payload }) => ({ ...state, geoLocationInfo: payload })),
 
   on(started(ANCESTORS), (state) => ({ ...state, fileAncestorsSpinner: true })),

@@ -159,3 +159,14 @@ test('on iOS the place is open from the start, with the street if the phone find
   expect(await addressWith(async () => ({ street: 'Strandgatan' }))).toBe('Strandgatan Visby\nSweden');
   expect(await addressWith(() => new Promise(() => {}))).toBe('Visby\nSweden');
 });
+
+test('a photo that is opened while the page of another file lies beneath is not covered by it', async () => {
+  const { app, open } = await startInfo('Recipes/Cinnamon buns.pdf');
+  await open();
+  // As a tapped notification does.
+  await app.settle(() => app.nav.navToScene('mediaView'));
+  await app.dispatch(app.actions.detailView.onItemSelectedById(app.state.media.files?.[0]?.id ?? ''));
+  await app.advance(500);
+  expect(app.nav.getCurrentScene()).toBe('fileSlider');
+  expect(screen.queryByRole('dialog', { name: 'Info' })).toBeNull();
+});

@@ -30,7 +30,6 @@ const host: MenuHost = {
   menus,
   isOnShow,
   getFolderId: page.getCurrentSBMFolderId,
-  getListed: page.getFilesAndFoldersList,
   getSelectedIds: select.getSBMSelected,
   getLinkedIds: (state) => page.getSelectedItems(state).flatMap(({ id, publiclyShared }) => (publiclyShared ? id : [])),
   getItemFacts: (state, item) => ({

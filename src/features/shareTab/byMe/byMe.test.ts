@@ -6,6 +6,7 @@ import { t } from '@/i18n/t';
 import { action } from '@/store/actions/action';
 import { CHANGES } from '@/store/types/content/changes';
 import { neighbour } from '../../../../simulator/family';
+import type { Item } from '../../../../simulator/library/items';
 import { menus } from './menus';
 
 const FACTS = {
@@ -199,4 +200,28 @@ test('a folder that cannot be listed says so, and a photo in it is described on 
   );
   await app.press('Done');
   expect(content.tree.find(photo?.id)?.description).toBe('June');
+});
+
+test('the back button ends a selection before it leaves the folder', async () => {
+  const { app, menuOf, choose } = await startByMe();
+  await app.press('Open Music');
+  await menuOf('Lullaby.wav');
+  await choose(t('select'));
+  expect(app.state.sharedByMe.selected).toHaveLength(1);
+  await app.pressBack();
+  const { ui, sharedByMe } = app.state;
+  expect([ui.selectModeVisible, sharedByMe.selected, sharedByMe.history.length]).toEqual([false, [], 2]);
+});
+
+test('a tap opens the photo that was tapped, though a track above it has a cover', async () => {
+  const { app } = await startByMe();
+  const { content } = app.box.world.box;
+  const all = [...content.tree.all()];
+  const parentID = all.find(({ name }) => name === 'Music')?.id ?? '';
+  const { id: _, ...photo } = all.find(({ name }) => name.endsWith('.jpg')) as Item;
+  for (const name of ['Zebra.jpg', 'Zoo.jpg']) content.create({ ...photo, parentID, name });
+  await app.press('Open Music');
+  await app.press('Open Zebra.jpg');
+  const { getSelectedFile } = await import('@/features/viewer/state/currentFiles');
+  expect(app.select(getSelectedFile).name).toBe('Zebra.jpg');
 });

@@ -15,14 +15,14 @@ import { isAlbum, isFolder } from '@/store/selectors';
 import type { SharedItemRecord } from '@/store/state/content/shareTab';
 import { getCurrentSWMFolderId, getIsEditingAllowed, getIsSWMRoot } from './selectors';
 
-const { detailView, fileInfo, imagePicker, sharedWithMe, ui } = actions;
+const { fileInfo, imagePicker, sharedWithMe, ui } = actions;
 const { dispatch } = store;
 
 export function openItem(item: SharedItemRecord) {
   if (getCurrentScene() !== 'shareTab') return;
   if (isFolder(item.mimeType)) dispatch(sharedWithMe.onOpenFolder(item.id));
   else if (isAlbum(item.mimeType)) dispatch(sharedWithMe.onOpenAlbum(item.id));
-  else openFile(item, () => detailView.onItemSelectedById(item.id));
+  else openFile(item);
 }
 
 export async function showItemSheet(item: SharedItemRecord, askToDelete: AskToDelete) {

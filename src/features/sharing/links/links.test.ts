@@ -112,13 +112,14 @@ describe('a link', () => {
     expect([app.state.ui.shareActionSheetVisible, app.box.requests('/v1/shares/')]).toEqual([false, []]);
   });
 
-  test('covers the selection of the explorer, whatever the press names', async () => {
+  test('covers what the press names, whatever is selected in the explorer', async () => {
     const { app, ui, one, two, link, marked } = await start();
+    await link(two);
     await app.dispatch(app.actions.files.onFilesSelectAll([two]));
     await link(one);
-    expect(marked()).toEqual([two]);
+    expect(marked()).toEqual([one, two]);
     await app.dispatch(ui.onDeleteShareLink(one));
-    expect(marked()).toEqual([]);
+    expect(marked()).toEqual([two]);
   });
 
   test('is made without a sheet while Android has the app in the background', async () => {

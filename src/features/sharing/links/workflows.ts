@@ -20,7 +20,7 @@ import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
 import { hasErrored, hasSucceeded, succeeded, wasCancelled } from '@/store/requests/outcomes';
 import { type Call, inPhases } from '@/store/requests/phases';
 import { requestSequence } from '@/store/requests/requestSequence';
-import { getAppTheme, getCurrentAppState, getFiles, getHasConsent, getSelectedFileIds } from '@/store/selectors';
+import { getAppTheme, getCurrentAppState, getFiles, getHasConsent } from '@/store/selectors';
 import type { PermissionRecord } from '@/store/state/content/records';
 import { UI } from '@/store/types/app/ui';
 import { every, guarded, latest } from '@/store/workflows/watch';
@@ -126,8 +126,7 @@ function* createLink(ids: Ids, { payload }: LinkPress, grant: Grant) {
 }
 
 function* getShareLink(press: LinkPress) {
-  const selection = [...(yield* select(getSelectedFileIds))];
-  const ids = selection.length > 0 ? selection : listOf(press.payload.selectedItems);
+  const ids = listOf(press.payload.selectedItems);
   try {
     yield* makingLink(ids, (grant) => createLink(ids, press, grant));
   } catch (failure) {
@@ -177,9 +176,7 @@ function* deleteLinks({ activity, msgid, ids, name, meta }: Deletion) {
 
 function* deleteShareLink({ type: activity, payload }: ActionOf<typeof UI.DELETE_SHARE_LINK>) {
   const { id, folderId, name, fileGroupId } = payload;
-  const files = yield* select(getFiles);
-  const selection = [...(yield* select(getSelectedFileIds))].filter((each) => files.get(each)?.publiclyShared);
-  const ids = selection.length > 0 ? selection : listOf(id);
+  const ids = listOf(id);
   const meta = { folderId, fileName: name, fileGroupId };
   yield* deletingLinks(ids, () => deleteLinks({ activity, msgid: `${activity}_FILE_EXPLORER`, ids, name, meta }));
 }
