@@ -76,6 +76,18 @@ test('a track plays on in the background, and the next one takes over the same p
   expect(told.onError).toHaveBeenCalledWith('Damaged');
 });
 
+test('a track whose line has broken has not been paused by anybody', () => {
+  const { told, emit } = mount(Sound);
+  const status = (fields) => emit('playbackStatusUpdate', { isLoaded: true, playing: true, ...fields });
+  status({ playing: false });
+  status({});
+  status({ isLoaded: false, playing: false, error: 'Source error' });
+  // Android then tells that its player stands still.
+  status({ isLoaded: false, playing: false, playbackState: 'idle' });
+  expect(told.onError).toHaveBeenCalledTimes(1);
+  expect(told.onPausedOutside).not.toHaveBeenCalled();
+});
+
 test('a locked iPhone keeps the sound between two tracks, and gets it back when the player closes', () => {
   const { session } = require('expo-audio/build/AudioModule');
   for (const _ of ['the first player', 'the next']) {

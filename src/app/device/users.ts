@@ -1,5 +1,5 @@
 // The people who use a box. The registry knows who they are, the account service their names, the box what they store.
-import { put, select } from 'typed-redux-saga';
+import { delay, put, select } from 'typed-redux-saga';
 import { NOTIFICATION_EVENT_TYPE } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
 import { getAuth0UserDataViaUserId } from '@/net/endpoints/cloud/account';
@@ -8,7 +8,7 @@ import { getDeviceUsersStorageCapacity } from '@/net/endpoints/deviceState';
 import { action } from '@/store/actions/action';
 import { familyTab } from '@/store/actions/content/family';
 import { when } from '@/store/match';
-import { hasSucceeded, succeeded, wasCancelled } from '@/store/requests/outcomes';
+import { hasErrored, hasSucceeded, succeeded, wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
   getAuthServiceOld,
@@ -23,7 +23,7 @@ import {
 import type { DeviceUser, DeviceUserRecord, UserRecord } from '@/store/state/app/users';
 import { SETTINGS } from '@/store/types/app/settings';
 import { NOTIFICATIONS, ONESIGNAL } from '@/store/types/content/notifications';
-import { every, latest } from '@/store/workflows/watch';
+import { every, latest, untilReset } from '@/store/workflows/watch';
 import { getBoxAccess } from './power';
 import { getManagedDeviceId } from './settings';
 
@@ -38,7 +38,10 @@ export function* getUsersByDevice() {
   }
 
   const activity = SETTINGS.GET_DEVICE_USERS_DONE;
-  const list = yield* requestSequence([getDeviceUsers, deviceUrl, deviceId, idToken, activity], { activity });
+  const list = yield* requestSequence([getDeviceUsers, deviceUrl, deviceId, idToken, activity], {
+    activity,
+    path: activity,
+  });
   if (wasCancelled(list)) return;
   const users = hasSucceeded(list) ? (list.payload ?? []) : undefined;
   if (users) yield* put(action(SETTINGS.GET_ALL_USER_DETAILS, users));
@@ -56,15 +59,25 @@ export function* getUsersByDevice() {
 function* readAccounts(userIds: string, activity: string) {
   const authCloud = (yield* select(getAuthServiceOld)) ?? '';
   const token = (yield* select(getToken)) ?? '';
-  yield* requestSequence([getAuth0UserDataViaUserId, authCloud, token, userIds, `${activity}_V2`], { activity });
+  return yield* requestSequence([getAuth0UserDataViaUserId, authCloud, token, userIds, `${activity}_V2`], {
+    activity,
+    path: activity,
+  });
 }
 
 const auth0DeviceUserData = (userIds: string) => readAccounts(userIds, SETTINGS.DEVICE_USER_DATA_RECEIVED_SUCCESS);
 
+/** In milliseconds. A phone that the notification has woken up may find its network only now. */
+const BEFORE_TRIES = [0, 2000, 5000, 10_000];
+
 /** Reads the account of the person who asks to use the box. */
 function* auth0UserData() {
   const userId = yield* select(getOneSignalNotificationRequestorId);
-  if (userId) yield* readAccounts(userId, ONESIGNAL.ON_USER_ACCESS_REQUEST_FETCH_USER);
+  if (!userId) return;
+  for (const pause of BEFORE_TRIES) {
+    yield* delay(pause);
+    if (!hasErrored(yield* readAccounts(userId, ONESIGNAL.ON_USER_ACCESS_REQUEST_FETCH_USER))) return;
+  }
 }
 
 function* getAllUserDetails({ payload }: { readonly payload?: unknown }) {
@@ -117,7 +130,7 @@ const isAccountsReceived = succeeded<readonly UserRecord[] | undefined>({
 
 export const deviceUserWatchers = [
   every(isAccountsReceived, transformUserData),
-  latest(ONESIGNAL.ON_USER_ACCESS_REQUEST, auth0UserData),
+  latest(ONESIGNAL.ON_USER_ACCESS_REQUEST, untilReset(auth0UserData)),
   latest(isUsersOutdated, refreshUsers),
   latest(SETTINGS.GET_ALL_USER_DETAILS, getAllUserDetails),
   every(SETTINGS.REMOVE_USER_FROM_DEVICE, userRemoveFromDevice),

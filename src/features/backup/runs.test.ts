@@ -1,3 +1,4 @@
+import { screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import type { TestApp } from '@/app/testing/startApp';
 import { SETTLED, startBackup } from '@/app/testing/starts/startBackup';
@@ -420,3 +421,20 @@ test.each([
     expect(await progress()).toMatchObject({ isRootNotFound: true, isCompleted, ImagesLeft: 3 });
   },
 );
+
+test('pvo: a backup without its share stays "stopped" after the box was away for a moment', async () => {
+  const { app, switchOn, comeBack } = await startBackup({ edition: 'pvo', screens: true });
+  const { box } = app.box.world;
+  const root = box.content.create({ name: 'Phones', ownerId: owner.id, parentID: find(box, owner).id });
+  await switchOn(root.id);
+  await app.controls.deleteItem({ item: root.id });
+  await app.controls.addPhonePhoto({});
+  await comeBack();
+  await app.press('Menu');
+  screen.getByText(/Backup has stopped/);
+  await app.pressBack();
+  await app.dispatch(app.actions.session.onDevicePingedOnlineOverProxy(app.state.session.devices));
+  await app.advance(SETTLED);
+  await app.press('Menu');
+  screen.getByText(/Backup has stopped/);
+});

@@ -115,6 +115,16 @@ describe('paging', () => {
     expect(told(/BACK$/).at(-1)).toBe('close-file-slider');
   });
 
+  test('a zoomed photo stays so when newer ones arrive above it', async () => {
+    const { app, list, key } = await startViewer();
+    await list([a, b]);
+    await key('ArrowRight');
+    await app.dispatch(app.actions.detailView.onMediaZoom(true));
+    await list([c, a, b]);
+    await key('ArrowLeft');
+    expect(shownName(), 'still zoomed').toBe('b');
+  });
+
   test('a video plays on while the list grows before it, and ends when it leaves the list', async () => {
     const { app, list } = await startViewer();
     await app.controls.addFault({ match: 'checkOnly', status: 200 });

@@ -40,8 +40,9 @@ export function usePage(files: readonly FileRecord[], index: number | null) {
     // The store would close the player at the news of another index, so that waits until the video is over.
     if (page < 0 || (isPlayerOpen && page !== index)) return;
     before.current = { index: page, id: files[page]?.id };
-    if (page !== index) store.dispatch(detailView.onItemSelected({ selectedIdx: page, refresh: true }));
-  }, [files, index, page, isPlayerOpen]);
+    const isMoved = found >= 0;
+    if (page !== index) store.dispatch(detailView.onItemSelected({ selectedIdx: page, refresh: true, isMoved }));
+  }, [files, index, page, found, isPlayerOpen]);
   return page;
 }
 

@@ -103,7 +103,11 @@ export function Sound({ source, paused, title, ref, ...told }: SoundProps) {
   useEventListener(player, 'playbackStatusUpdate', (status: AudioStatus) => {
     const { currentTime, duration, playing, isBuffering } = status;
     const { isLoaded, isPlaying } = known.current;
-    if (status.error) return told.onError(errorText(status.error, isLoaded));
+    if (status.error) {
+      // It stands still from now on, which is no pause that anybody has made.
+      known.current.isPlaying = false;
+      return told.onError(errorText(status.error, isLoaded));
+    }
     if (!isLoaded) return status.isLoaded && status.playbackState !== 'ended' && begin();
     if (status.didJustFinish) return told.onEnd();
     told.onBuffer(isBuffering);

@@ -10,8 +10,6 @@ import { t } from '@/i18n/t';
 import { close, jump, navToScene } from '@/navigation/nav';
 import type { ScreenProps } from '@/navigation/screens';
 import { feelTap } from '@/platform/haptics';
-import { store } from '@/store/access';
-import { fileSystems } from '@/store/actions/content/files';
 import { backupActions } from '@/store/actions/content/uploads';
 import * as select from '@/store/selectors';
 import { structured } from '@/store/selectors/structured';
@@ -61,11 +59,6 @@ function useThrottle() {
   return { isResting, throttled };
 }
 
-/** The flow has listed the shares of some box where the explorer looks for those of the selected one. */
-function restoreShares() {
-  if (select.getToken(store.getState())) store.dispatch(fileSystems.onGetFileSystems());
-}
-
 /** Whether the camera's photos are backed up, over which networks, from which folders, and to where. */
 export function CameraBackupSettingsPage({ params: { isFromDrawer, isFromStartAbSaga } }: ScreenProps) {
   const { onAutoBackupSet, onSetBackupToDevice, onUseCellDataForBackupSet } = useActions(backupActions);
@@ -74,7 +67,6 @@ export function CameraBackupSettingsPage({ params: { isFromDrawer, isFromStartAb
   const { isResting, throttled } = useThrottle();
   const [showsFlow, setShowsFlow] = useState(IS_PVO && !!isFromDrawer);
   const [isBackupLoading, setIsBackupLoading] = useState(false);
-  useEffect(() => (showsFlow ? restoreShares : undefined), [showsFlow]);
 
   const chooseShare = () => setShowsFlow(true);
 

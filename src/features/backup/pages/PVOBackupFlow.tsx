@@ -21,6 +21,7 @@ import { getBackupFolderName } from '@/config/phone';
 import { DEFAULT_DEVICE_NAME } from '@/config/products';
 import { DestinationRow, rowOfDevice, rowOfShare } from '@/features/uploads/destination/FolderList';
 import { t } from '@/i18n/t';
+import { store } from '@/store/access';
 import { fileSystems } from '@/store/actions/content/files';
 import * as select from '@/store/selectors';
 import type { RootState } from '@/store/state';
@@ -53,6 +54,11 @@ interface FlowProps {
   readonly isBackupLoading?: boolean;
 }
 
+/** The flow has listed the shares of some box where the explorer looks for those of the selected one. */
+function restoreShares() {
+  if (select.getToken(store.getState())) store.dispatch(fileSystems.onGetFileSystems());
+}
+
 export function PVOBackupFlow(props: FlowProps) {
   const { onExit, onFinish, ftue, deviceToView, setSelectedDeviceInfo } = props;
   const { onGetFileSystems } = useActions(fileSystems);
@@ -73,7 +79,11 @@ export function PVOBackupFlow(props: FlowProps) {
     setShowsShares(true);
   }
 
-  useEffect(() => (isAlone ? openShares() : choose(device)), []);
+  useEffect(() => {
+    if (isAlone) openShares();
+    else choose(device);
+    return restoreShares;
+  }, []);
 
   const onBack = deviceToView ? undefined : () => (showsShares && !isAlone ? setShowsShares(false) : onExit(true));
   if (!showsShares && !isAlone) {

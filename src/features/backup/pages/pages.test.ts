@@ -129,3 +129,20 @@ test('pvo: the flow offers another try after a failure, and gives the explorer i
   const asked = app.told.filter(({ type }) => type === FILE_SYSTEMS.GET_FILE_SYSTEMS).map(({ payload }) => payload);
   expect(asked.slice(-2)).toEqual([{ deviceProxyURL: expect.any(String) }, { deviceProxyURL: undefined }]);
 });
+
+test('pvo: the shares of the chosen box stay, though the selected one answers late', async () => {
+  const { app, onBox } = await openPage({
+    edition: 'pvo',
+    before: ({ box }) => box.controls.addBox({ name: 'Attic' }),
+  });
+  await app.controls.addFault({ match: '/filesystems', delayMs: 5000, times: 1 });
+  await app.dispatch(app.actions.fileSystems.onRefreshFileSystems());
+  await app.press(TURN_ON, 'switch');
+  await app.press('Attic', 'radio');
+  await app.press('Continue');
+  await app.advance(6000);
+  await app.press('Family', 'radio');
+  for (let step = 0; step < 2; step++) await app.press('Continue');
+  await app.advance(10_000);
+  expect(onBox([...app.box.world.boxes.values()].at(-1))).toHaveLength(3);
+});

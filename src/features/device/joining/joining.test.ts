@@ -67,6 +67,32 @@ describe('the owner', () => {
     ]);
   });
 
+  test('is asked though the name of the person cannot be read at first', async () => {
+    const { app } = await startScreens();
+    await app.controls.addFault({ match: '/v2/auth0/user?', status: 500, times: 1 });
+    const request = {
+      deviceId: app.box.world.box.id,
+      requestorId: ada.id,
+      approveId: 'pushed',
+      eventType: 'USER_REQUEST',
+    };
+    await app.dispatch(app.actions.onesignal.onUserRequest(request));
+    await app.advance(5000);
+    expect(app.nav.getCurrentScene()).toBe('userApproval');
+  });
+
+  test('finds who waits on the list, though their account could not be read at first', async () => {
+    const { app } = await startScreens();
+    await app.dispatch(app.actions.settingsActions.onRefreshUsersRequested());
+    await app.controls.addFault({ match: '/v2/auth0/user?', status: 500 });
+    await app.controls.askToJoin({ person: ada.email, firstName: 'Ada', lastName: 'Berg' });
+    await app.dispatch(app.actions.settingsActions.onRefreshUsersRequested());
+    await app.controls.clearFaults({});
+    await app.settle(() => app.nav.navToScene('users'));
+    await app.advance(1000);
+    screen.getByRole('button', { name: 'Open the request from Ada' });
+  });
+
   test('sees no notice for an answer that a sign-out has overtaken', async () => {
     const { app } = await openUsers();
     await app.controls.addFault({ match: ANSWER, delayMs: 3000 });

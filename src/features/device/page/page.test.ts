@@ -104,6 +104,21 @@ test('a page of the people that stays without them says so, and can be tried aga
   expect(screen.queryByRole('button', { name: t('zeph.retry') })).toBeNull();
 });
 
+test.each(['/sdk/v1/device', '/user?limit', '/auth0/user?userId'])(
+  'a page of the people speaks of no failure while it waits for %s',
+  async (match) => {
+    const { app, change } = await startScreens();
+    await app.advance(10_000);
+    await change({ settings: { deviceUsers: { ...app.state.settings.deviceUsers, deviceUsers: [] } } });
+    await app.controls.addFault({ match, delayMs: 8000 });
+    await app.settle(() => app.nav.navToScene('users'));
+    await app.advance(7000);
+    expect(screen.queryByText(/didn’t load/)).toBeNull();
+    await app.advance(20_000);
+    screen.getByRole('button', { name: /owner’s page/ });
+  },
+);
+
 test('a new name is trimmed, and a blank one is not taken', async () => {
   const app = await open();
   await app.press('Edit device name');

@@ -14,12 +14,25 @@ import { settingsActions } from '@/store/actions/app/settings';
 import { familyTab } from '@/store/actions/content/family';
 import { getAvatarSource } from '@/store/people/avatars';
 import * as select from '@/store/selectors';
+import type { RootState } from '@/store/state';
 import type { InvitationRecord } from '@/store/state/content/people';
+import { SETTINGS } from '@/store/types/app/settings';
 import { useActions } from '@/store/useActions';
 import { type Member, PersonRow, storageLineOf } from './PersonRow';
 
 /** Without the people the page is empty. After this long it says that they did not come. */
 const LATE = 5000;
+
+/** The people are read after the box and its storage, and their names after that. */
+const getIsReading = (state: RootState) =>
+  select.getIsSpinnerShown(state) ||
+  select.getIsDeviceUpdateDataSpinnerVisible(state) ||
+  select.getIsDeviceStorageSpinnerVisible(state) ||
+  select.isAnyOf(
+    select.getOnGoingRequests(state),
+    SETTINGS.GET_DEVICE_USERS_DONE,
+    SETTINGS.DEVICE_USER_DATA_RECEIVED_SUCCESS,
+  );
 
 /** The owner's view of who uses the box, who asks to, and who was invited. */
 export function UsersPage() {
@@ -30,14 +43,18 @@ export function UsersPage() {
   const owner = useSelector(select.getDeviceOwner);
   const isReadingUsers = useSelector(select.getIsSpinnerShown);
   const isReadingBox = useSelector(select.getIsDeviceUpdateDataSpinnerVisible);
+  const isReading = useSelector(getIsReading);
   const [isInviting, setIsInviting] = useState(false);
   const [withdrawn, setWithdrawn] = useState<InvitationRecord>();
   const [isLate, setIsLate] = useState(false);
   const isKnown = members.length > 0;
+  const lacksAccount = useSelector(select.getDeviceUsersSelector).some(
+    ({ status, user_metadata }) => status === 'PENDING_APPROVAL' && !user_metadata,
+  );
 
   const askAnew = useEffectEvent(() => {
-    // An earlier read has failed, or the box has not told its storage yet.
-    if (!isKnown) onUpdateDeviceData();
+    // An earlier read has failed, also of the account of somebody who asks, or the box has not told its storage yet.
+    if (!isKnown || lacksAccount) onUpdateDeviceData();
     // The invitations come with the family's list, which not every edition reads at its start.
     onFamilyTabDetailsInit();
   });
@@ -55,7 +72,7 @@ export function UsersPage() {
         refreshing={isReadingUsers || isReadingBox}
         onRefresh={isKnown ? onRefreshUsersRequested : onUpdateDeviceData}
       >
-        {!isKnown && isLate && <ListEnd hasFailed isLoading={isReadingBox} onRetry={onUpdateDeviceData} />}
+        {!isKnown && isLate && <ListEnd hasFailed={!isReading} isLoading={isReading} onRetry={onUpdateDeviceData} />}
         {owner && (
           <Group title={t('device-owner')}>
             <MemberRow member={owner} />

@@ -458,3 +458,19 @@ test.each([
   await app.press('Post options');
   expect([app.phone.alert.shown?.message, app.phone.sheet.shown]).toEqual([expect.stringMatching(/online/), undefined]);
 });
+
+test('a post on its way keeps its card though the cloud loses sight of the box for a moment', async () => {
+  const { app } = await startFeed([{}], { screens: true });
+  app.phone.disk.put('/library/a.jpg', Buffer.from('The bytes of a.jpg'));
+  await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 20_000 });
+  await app.dispatch(
+    app.actions.importItems.onImportAndCreatePost({ items: [{ id: 'a.jpg', uri: '/library/a.jpg' }] }),
+  );
+  await app.advance(START_PAUSE + 1000);
+  expect(cards()[0]?.textContent).toMatch(/Uploading/);
+  await app.dispatch(app.actions.session.onDeviceDetectedOffline(false));
+  await app.advance(1000);
+  await app.dispatch(app.actions.session.onDeviceDetectedOnline(true));
+  await app.advance(1000);
+  expect(cards()[0]?.textContent).toMatch(/Uploading/);
+});

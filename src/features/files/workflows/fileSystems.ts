@@ -12,9 +12,11 @@ import type { ActionRecord } from '@/store/actions/action';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { fileSystems } from '@/store/actions/content/files';
 import { carrying } from '@/store/match';
+import { memory } from '@/store/memory';
 import { hasSucceeded, refusedWith, wasCancelled } from '@/store/requests/outcomes';
 import { request } from '@/store/requests/request';
 import { requestSequence } from '@/store/requests/requestSequence';
+import { getSelectedDeviceProxyUrl } from '@/store/selectors';
 import type { FileSystemRecord } from '@/store/state/content/files';
 import type { PermissionRecord } from '@/store/state/content/records';
 import { REQUEST } from '@/store/types/app/requests';
@@ -73,6 +75,9 @@ interface Wish {
   readonly deviceProxyURL?: string;
 }
 
+/** The relay of the box whose shares are listed, while a place for the backup is chosen. Else the selected box's. */
+const listed = memory((): string | undefined => undefined);
+
 export function* getAllFileSystems({ payload = {} }: { readonly payload?: Wish } = {}) {
   const { deviceId, deviceProxyURL, isManualRefresh } = payload;
   const { deviceId: selected, deviceUrl = '', token = '' } = yield* select(getRequestContext);
@@ -82,11 +87,17 @@ export function* getAllFileSystems({ payload = {} }: { readonly payload?: Wish }
   const path = isOtherDevice ? `fileSystems.${deviceId}` : ownPath;
   const list = yield* listFileSystems(deviceProxyURL || deviceUrl, token, path);
   if (list === 'CANCELLED') return;
+  // The list may be another box's by now, or again.
+  const relay = yield* select(getSelectedDeviceProxyUrl);
+  if (!isOtherDevice && (deviceProxyURL ?? relay) !== (listed.current ?? relay)) return;
   if (typeof list === 'string') yield* put(fileSystems.onFileSystemsWithPermsErrored(isOtherDevice));
   else yield* put(fileSystems.onFileSystemsWithPermsLoaded(list, undefined, deviceId, isOtherDevice));
 }
 
-export const watchGetFileSystems = latest(GET_FILE_SYSTEMS, getAllFileSystems);
+export const watchGetFileSystems = latest(GET_FILE_SYSTEMS, function* (wish) {
+  listed.current = wish.payload.deviceProxyURL;
+  yield* getAllFileSystems(wish);
+});
 
 export const watchRefreshFileSystems = latest(
   carrying<Wish>(

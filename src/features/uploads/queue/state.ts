@@ -62,12 +62,19 @@ function withFailure(entries: Entries, { path, message }: RequestMeta) {
   return entries.set(entry.fileId, {
     ...entry,
     responseCode,
+    isWaiting: false,
     status: EXCEEDING.includes(message) ? 'EXCEEDED' : 'ERRORED',
   });
 }
 
 const withStatus = (entries: Entries, status: UploadEntry['status'], isMeant: (entry: UploadEntry) => boolean) =>
   entries.map((entry) => (isMeant(entry) ? { ...entry, status } : entry));
+
+const isUnderWay = ({ status, isWaiting }: UploadEntry) =>
+  isWaiting || status === 'IN_PROGRESS' || status === 'PENDING';
+
+const withBoxAway = (entry: UploadEntry): UploadEntry =>
+  entry.sharedDeviceId ? entry : { ...entry, status: 'ERRORED', isWaiting: isUnderWay(entry) };
 
 const changing =
   <Action>(change: (entries: Entries, action: Action) => Entries) =>
@@ -112,7 +119,7 @@ export const uploads = reducer(
   ),
   on(
     UPLOADS.SET_ALL_ERRORED,
-    changing((entries) => withStatus(entries, 'ERRORED', ({ sharedDeviceId }) => !sharedDeviceId)),
+    changing((entries) => entries.map(withBoxAway)),
   ),
   on(
     UPLOADS.DESTINATION_FOLDER_NOT_FOUND,

@@ -79,6 +79,19 @@ test('a folder plays to its end though only its first page was listed', async ()
   expect(await playThrough(3)).toEqual([...TITLES.slice(2), TITLES[0]]);
 });
 
+test.each(['Shuffle', 'Playlist'])(
+  'of a folder of thousands only "%s" loads more than what comes next',
+  async (name) => {
+    const { app } = await startMusic('Morning song.mp3', { notes: 3000 });
+    const pages = () => app.box.requests('pageToken=').length;
+    await app.advance(10_000);
+    expect(pages()).toBeLessThan(10);
+    await app.press(name, 'switch');
+    await app.advance(10_000);
+    expect(pages()).toBeGreaterThan(17);
+  },
+);
+
 test('a page of the folder that fails is asked for again with the next track, and not without end', async () => {
   const { app, playThrough } = await startMusic('Morning song.mp3', { notes: 400, failures: 3 });
   await app.advance(5000);
@@ -143,6 +156,22 @@ test('without a network a track pauses where it runs dry, and goes on from there
   await app.press('Play');
   expect(player.loads.at(-1)).toEqual({ uri: expect.stringMatching(/forwarded|relay/), startAt: 9 });
   expect(player.current?.paused).toBe(false);
+});
+
+test('without a network the next track waits for one, and is not called unplayable', async () => {
+  const { app, player, reach, tell, title } = await startMusic('Morning song.mp3');
+  await reach(9);
+  await app.controls.setNetwork({ type: 'none' });
+  await app.advance(5000);
+  await tell((view) => view.onEnd());
+  await tell((view) => view.onError('Source error'));
+  expect([app.phone.alert.shown?.title, player.current?.paused]).toEqual([undefined, true]);
+
+  await app.controls.setNetwork({ type: 'cellular' });
+  await app.advance(10_000);
+  await app.press('Play');
+  expect(player.loads.at(-1)).toEqual({ uri: expect.stringMatching(/forwarded|relay/), startAt: 0 });
+  expect([title(), player.current?.paused]).toEqual([TITLES[2], false]);
 });
 
 test('a track that has not begun when the phone leaves home comes from the new address at once', async () => {

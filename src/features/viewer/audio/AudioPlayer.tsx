@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useCallback, useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 import { StatusBar, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { IconButton } from '@/components/button/IconButton';
@@ -26,6 +26,9 @@ import { getFolderEntries, getPlaylist, getTrackOf, type Track } from './playlis
 import * as moves from './queue';
 import { Cover, Playlist } from './views';
 
+/** So many entries of the folder are known beyond the track that plays. */
+const AHEAD = 1000;
+
 const close = () => nav.close(sceneKeys.audioPlayer);
 
 /** Plays the music of a folder, from the track that was chosen. */
@@ -51,11 +54,14 @@ function AudioPlayerView({ file }: { readonly file: FileRecord }) {
   const [showsList, setShowsList] = useState(false);
   const sound = useRef<PlaybackHandle>(null);
 
-  // "Shuffle" mixes the whole folder.
-  useMore(true, useSelector(getFolderEntries), track.id);
+  const entries = useSelector(getFolderEntries);
+  const place = useMemo(() => entries.findIndex(({ id }) => id === track.id), [entries, track.id]);
+  // Only who shuffles or sees the playlist needs the whole folder: thousands of photos may lie beside a song.
+  useMore(!!queue.shuffled || showsList || entries.length - place < AHEAD, entries, track.id);
   useOnChange(tracks, () => setQueue((now) => moves.updatePlaylist(now, tracks)));
   // A track that plays well goes on from the address that it has.
-  const hasMoved = useSelector(getIsOnline) && source.uri !== track.source;
+  const isOnline = useSelector(getIsOnline);
+  const hasMoved = isOnline && source.uri !== track.source;
   const isDry = loaded !== source || isBuffering || queue.isStale;
   if (hasMoved && isDry) setQueue(moves.readdress);
   // However it is left, the back button included.
@@ -97,8 +103,8 @@ function AudioPlayerView({ file }: { readonly file: FileRecord }) {
   function onError(message: string) {
     if (hasMoved) return setQueue(moves.readdress);
     setQueue((now) => ({ ...now, isPaused: true, isStale: true }));
-    // The box may be reached another way in a moment.
-    if (message === VIDEO_STARTED_PLAYBACK_ERROR) return;
+    // The box may be reached another way in a moment. Without a network, a failure says nothing about the track.
+    if (!isOnline || message === VIDEO_STARTED_PLAYBACK_ERROR) return;
     const texts = { title: t('audio-player-error-title'), message: t('audio-player-error-message') };
     showAlert({ ...texts, noCancelButton: true, action: close });
   }

@@ -36,24 +36,26 @@ export function Slider<Item extends { readonly id: string }>(props: SliderProps<
 
   const id = media[page]?.id;
   const before = useRef({ page, id });
+  const grabbedAt = useRef(0);
   useLayoutEffect(() => {
+    // A finger keeps its grip on the page when the list grows before it.
+    if (id === before.current.id) grabbedAt.current += page - before.current.page;
     const isTurned = id !== before.current.id && Math.abs(page - before.current.page) === 1;
     if (page !== before.current.page) position[isTurned ? 'to' : 'set'](page);
     before.current = { page, id };
   }, [position, page, id]);
 
-  const [{ panHandlers }] = useState(() => {
-    let grabbedAt = 0;
-    return PanResponder.create({
+  const [{ panHandlers }] = useState(() =>
+    PanResponder.create({
       onMoveShouldSetPanResponder: (_, { dx, dy, numberActiveTouches }) =>
         latest.current.enabled && numberActiveTouches === 1 && Math.abs(dx) > Math.max(Math.abs(dy), SLOP),
       onPanResponderGrant() {
-        grabbedAt = position.now;
-        position.set(grabbedAt);
+        grabbedAt.current = position.now;
+        position.set(grabbedAt.current);
       },
       onPanResponderMove(_, { dx }) {
         const { page, media, stride } = latest.current;
-        position.set(draggedTo(grabbedAt - dx / stride, page, media.length));
+        position.set(draggedTo(grabbedAt.current - dx / stride, page, media.length));
       },
       onPanResponderRelease(_, { vx }) {
         const { page, media, onPageChanged } = latest.current;
@@ -63,8 +65,8 @@ export function Slider<Item extends { readonly id: string }>(props: SliderProps<
       },
       onPanResponderTerminationRequest: () => false,
       onPanResponderTerminate: () => position.to(latest.current.page),
-    });
-  });
+    }),
+  );
 
   const surface = useRef<View>(null);
   useDragWithoutClick(surface);

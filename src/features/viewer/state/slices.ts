@@ -46,7 +46,11 @@ export const fileSlider = record<FileSliderState>({
   zoomed: reducer(
     closed.zoomed,
     on(DETAIL_VIEW.MEDIA_ZOOMED, (_, { payload }) => ({ isZoomed: payload.status })),
-    on([DETAIL_VIEW.ITEM_SELECTED, FILES.DELETE_SUCCEEDED], () => closed.zoomed),
+    on(
+      when(DETAIL_VIEW.ITEM_SELECTED, ({ payload }) => !payload.isMoved),
+      () => closed.zoomed,
+    ),
+    on(FILES.DELETE_SUCCEEDED, () => closed.zoomed),
   ),
 });
 

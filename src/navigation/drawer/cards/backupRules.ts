@@ -55,12 +55,11 @@ export function takeRecord(before: BackupProgress, record: BackupProgress, heari
 
   const actions: ActionRecord[] = [];
   const { isAccessDenied, isRootNotFound } = record;
-  const hasRightChanged = isAccessDenied ? !hearing.isAccessDeniedError : before.isAccessDenied;
+  const isStopped = isAccessDenied || isRootNotFound;
+  const hasRightChanged = isStopped ? !hearing.isAccessDeniedError : before.isAccessDenied;
   if (IS_PVO && (hasRightChanged || isRootNotFound !== before.isRootNotFound))
     actions.push(
-      isAccessDenied || isRootNotFound
-        ? backupActions.onSetBackupFolderAccessDenied()
-        : backupActions.onSetBackupFolderAccessEnabled(),
+      isStopped ? backupActions.onSetBackupFolderAccessDenied() : backupActions.onSetBackupFolderAccessEnabled(),
     );
   // A full box ends the person's own uploads, for which there may be room again.
   const news = hearing.isAnswer ? { ...record, isDeviceFull: false } : record;

@@ -9,7 +9,13 @@ export const detailView = {
   onDismissDeactivate: () => action(DETAIL_VIEW.DISMISS_DEACTIVATED),
   /** Opens the viewer, or with `refresh` moves on in the open one. */
   onItemSelected: (
-    item: { readonly selectedIdx: number; readonly refresh?: boolean; readonly clear?: boolean },
+    item: {
+      readonly selectedIdx: number;
+      readonly refresh?: boolean;
+      readonly clear?: boolean;
+      /** It is the item on show, at its new place in the list. */
+      readonly isMoved?: boolean;
+    },
     meta?: { readonly activity?: string },
   ) => action(DETAIL_VIEW.ITEM_SELECTED, item, meta),
   onItemSelectedById: (id: string) => action(DETAIL_VIEW.ITEM_SELECTED_BY_ID, { id }),

@@ -27,7 +27,9 @@ export const getPostUploadsCount = createSelector(
   [getUploads, getPreparations],
   (uploads, preparations) =>
     preparations.length +
-    uploads.count(({ isPost, status }) => !!isPost && (status === 'IN_PROGRESS' || status === 'PENDING')),
+    uploads.count(
+      ({ isPost, status, isWaiting }) => !!isPost && (isWaiting || status === 'IN_PROGRESS' || status === 'PENDING'),
+    ),
 );
 
 // The share extension.

@@ -52,6 +52,8 @@ export interface UploadEntry extends Omit<UploadQueueItem, 'path' | 'fileGroupNa
   readonly uri?: string;
   /** Exceeded: it failed for a reason of its own, so another attempt would not help. */
   readonly status: 'IN_PROGRESS' | 'PENDING' | 'ERRORED' | 'EXCEEDED';
+  /** It counts as failed only because its box is away. The engine goes on by itself once the box is back. */
+  readonly isWaiting?: boolean;
   /** Of the last error, as a number or the text of one. */
   readonly responseCode: number | string;
 }
