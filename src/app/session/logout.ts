@@ -6,9 +6,17 @@ import { transfers } from '@/platform/transfers';
 import { type EndedSession, getEndedSession, keepEndedSession } from '@/storage/endedSession';
 import { store } from '@/store/access';
 import { session } from '@/store/actions/app/session';
+import { settingsActions } from '@/store/actions/app/settings';
 import { writeLegacySlices } from '@/store/persistence/storedSlices';
 import { succeeded } from '@/store/requests/outcomes';
-import { getClientId, getRefreshToken, getSessionId, getToken } from '@/store/selectors';
+import {
+  getClientId,
+  getIsSigningOut,
+  getPassCodeSet,
+  getRefreshToken,
+  getSessionId,
+  getToken,
+} from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { SESSION } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
@@ -57,7 +65,11 @@ function* storeEnd(ended: EndedSession) {
   yield* call(keepEndedSession, ended);
   // A start that still found the session, but no passcode, would let anybody in. The next person begins without one.
   yield* race([call(untilStored), take(accepts(succeeded({ activity: SESSION.LOGIN_PRESSED })))]);
-  if (!(yield* call(store.persistor.isOvertaken))) yield* runSequence(['clearPasscode']);
+  if (yield* call(store.persistor.isOvertaken)) return;
+  yield* runSequence(['clearPasscode']);
+  // The landing page may have found the code before, and would lock the next person out with it.
+  const isLeft = !(yield* select(getIsSigningOut)) && (yield* select(getPassCodeSet));
+  if (isLeft) yield* put(settingsActions.onPassCodeRemove());
 }
 
 const getEnded = (state: RootState): EndedSession => ({

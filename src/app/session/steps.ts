@@ -101,7 +101,7 @@ const steps = {
   removeUserName: { run: calling(removeUserName) },
 
   // The lock
-  clearPasscode: { run: calling(clearPasscode) },
+  clearPasscode: { run: calling(clearPasscode), isAwaited: true },
   clearTouchIdState: { run: calling(clearTouchIdState) },
 
   // Agreements

@@ -108,9 +108,9 @@ export function createPlayer(file: FileRecord) {
 
   const goOver = () => load(state.progress, state.resolution === ORIGINAL ? ORIGINAL : undefined);
 
-  /** A stream that plays well goes on from the address that it has. */
+  /** A stream that plays well goes on from the address that it has. One that is paused changes it unheard. */
   function followBox() {
-    const isDry = state.isLoading || state.isBuffering || state.isStale;
+    const isDry = !isPlaying() || state.isLoading || state.isBuffering || state.isStale;
     // A transcoding that has only just been asked for is not worth another.
     if (isDry && hasMoved() && (state.progress > 0 || state.resolution === ORIGINAL)) goOver();
   }
