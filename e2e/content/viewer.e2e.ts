@@ -153,7 +153,7 @@ test('the photos stay on show until the viewer has come in above them', async ({
       observer.disconnect();
       for (const animation of animations()) animation.pause();
     });
-    observer.observe(document.body, { subtree: true, childList: true });
+    observer.observe(document.body, { subtree: true, childList: true, attributes: true });
   });
   await photos(page).first().click();
   await expect(button(page, /^Later$/i)).toBeAttached();
