@@ -114,10 +114,8 @@ export async function declineBackup(page: Page) {
   await skipUntil(page.getByRole('tab').first());
 }
 
-export async function answerAlert(page: Page, name: RegExp) {
-  await page.clock.fastForward(STEP);
-  await page.getByRole('alertdialog').getByRole('button', { name }).click();
-}
+export const answerAlert = (page: Page, name: RegExp) =>
+  page.getByRole('alertdialog').getByRole('button', { name }).click();
 
 /** From the tabs to the page of the box that is selected. */
 export async function openDevicePage(page: Page) {

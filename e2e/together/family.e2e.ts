@@ -29,10 +29,7 @@ async function write(page: Page, text: string) {
 
 async function chooseForComment(page: Page, ...entries: string[]) {
   await press(page, 'Comment options');
-  for (const name of entries) {
-    await page.getByRole('menuitem', { name, exact: true }).click();
-    await page.clock.fastForward(500);
-  }
+  for (const name of entries) await page.getByRole('menuitem', { name, exact: true }).click();
 }
 
 /** Skips the time of one poll, and a little for a poll that is under way, until the open view shows these comments. */

@@ -14,10 +14,7 @@ const person = (page: Page, email: string) => page.getByTestId(`person-${email}`
 async function choose(page: Page, ...entries: string[]) {
   await page.clock.fastForward(500);
   await page.getByTestId(`button-to-open-options-for-${FOLDER}`).click();
-  for (const name of entries) {
-    await page.getByRole('menuitem', { name }).click();
-    await page.clock.fastForward(500);
-  }
+  for (const name of entries) await page.getByRole('menuitem', { name }).click();
 }
 
 async function openSharePage(page: Page) {

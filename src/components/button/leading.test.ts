@@ -1,11 +1,13 @@
+import type { GestureResponderEvent } from 'react-native';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { loadAs } from '@/config/loadAs';
 
 let leading: typeof import('./leading').leading;
+let answering: typeof import('./leading').answering;
 let now: number;
 
 beforeEach(async () => {
-  ({ leading } = await loadAs({}, () => import('./leading')));
+  ({ leading, answering } = await loadAs({}, () => import('./leading')));
   now = 50; // a press right after the start counts as well
   vi.spyOn(performance, 'now').mockImplementation(() => now);
 });
@@ -33,4 +35,17 @@ test('one control holds back another, for as long as the other asks', () => {
     undefined,
   ]);
   expect(press([remove, 500], [open, 301])).toEqual(['removed', 'opened']);
+});
+
+test.each([
+  ['the other half of a double tap', 200, 8, 1],
+  ['a quick tap elsewhere', 200, 120, 2],
+  ['a tap that takes its time', 400, 8, 2],
+])('on a phone an answer that makes room for the next question: %s', (_, after, away, answers) => {
+  const answer = vi.fn();
+  const tap = (pageY: number) => answering(answer)({ nativeEvent: { pageX: 180, pageY } } as GestureResponderEvent);
+  tap(700);
+  now += after;
+  tap(700 + away);
+  expect(answer).toHaveBeenCalledTimes(answers);
 });

@@ -30,8 +30,10 @@ it('a double tap chooses from one menu, and not from the one that it opens', () 
   );
   render(withStore(<Prompts />).element);
   fireEvent.click(screen.getByText('Delete'));
-  fireEvent.click(screen.getByText('Yes, delete'));
+  fireEvent.click(screen.getByText('Yes, delete'), { detail: 2 });
   expect(erase).not.toHaveBeenCalled();
+  fireEvent.click(screen.getByText('Yes, delete'));
+  expect(erase, 'with a tap of its own').toHaveBeenCalled();
 });
 
 it('a double tap answers one alert, and not the one that it raises', () => {
@@ -40,7 +42,7 @@ it('a double tap answers one alert, and not the one that it raises', () => {
     drawAlert({ title: text, message: '', cancelable: true, buttons: [{ text, onPress }] });
   ask('Shut down', () => ask('I understand', shutDown));
   render(withStore(<Prompts />).element);
-  for (const name of ['SHUT DOWN', 'I UNDERSTAND'])
-    fireEvent.click(screen.getByRole('button', { name: new RegExp(name, 'i') }));
+  fireEvent.click(screen.getByRole('button', { name: /^shut down$/i }));
+  fireEvent.click(screen.getByRole('button', { name: /^i understand$/i }), { detail: 2 });
   expect(shutDown).not.toHaveBeenCalled();
 });

@@ -3,7 +3,7 @@ import { Animated, ScrollView, StyleSheet, View } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { t } from '@/i18n/t';
 import type { AlertRequest } from '@/platform/prompts/types';
-import { createLeading } from '../button/leading';
+import { answering } from '../button/leading';
 import { Touchable } from '../button/Touchable';
 import { Dialog } from '../dialogs/Dialog';
 import { Surrounding } from '../dialogs/layers';
@@ -30,9 +30,6 @@ function dismiss({ cancelable, onDismiss }: AlertRequest) {
   closeAlert();
   onDismiss?.();
 }
-
-/** An answer may raise the next alert in the same place, as the second question before a box is shut down. */
-const answering = createLeading();
 
 function Alert({ alert }: { readonly alert: AlertRequest }) {
   const onDismiss = alert.cancelable ? () => dismiss(alert) : undefined;
@@ -61,9 +58,6 @@ function Alert({ alert }: { readonly alert: AlertRequest }) {
  */
 const PLAIN_TINTS: readonly string[] = [colors.dark, colors.black, colors.white];
 
-/** So may an entry open the next menu. The other half of a double tap must choose nothing there. */
-const choosing = createLeading();
-
 function Sheet({
   sheet: { title, options, destructiveButtonIndex, tintColor, answer },
 }: {
@@ -86,7 +80,7 @@ function Sheet({
         )}
         <ScrollView role="menu" aria-label={name}>
           {options.map((text, index) => (
-            <Touchable key={index} role="menuitem" onPress={choosing(() => answer(index))} style={styles.option}>
+            <Touchable key={index} role="menuitem" onPress={answering(() => answer(index))} style={styles.option}>
               <BaseText text={text} style={[styles.text, index === destructiveButtonIndex ? textClr.error : tint]} />
             </Touchable>
           ))}

@@ -366,7 +366,7 @@ describe('deleting', () => {
   );
 
   test('in an album a file only leaves it: the cover is replaced, a conversation asks twice, the last takes the album', async () => {
-    const { app, show, pick, confirm, told } = await startViewer();
+    const { show, pick, confirm, told } = await startViewer();
     await show('albumPage', [a, b], { albums: { selectedAlbumPreviewID: 'a' } });
     await pick('More', 'Remove');
     await confirm();
@@ -377,7 +377,6 @@ describe('deleting', () => {
     await confirm();
     expect(question()).toContain('remove all its conversations');
     expect(told(/DELETE_FILES_FROM_ALBUM$/)).toHaveLength(1);
-    await app.advance(500);
     await confirm();
     expect(told(/EDIT_ALBUM$|DELETE_FILES_FROM_ALBUM$|DELETE_ALBUM$/).slice(2)).toEqual([['a']]);
 

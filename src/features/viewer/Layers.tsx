@@ -1,6 +1,6 @@
 // What opens over the item on show.
 import { useSelector } from 'react-redux';
-import { createLeading, leading } from '@/components/button/leading';
+import { leading } from '@/components/button/leading';
 import { ModalDialog } from '@/components/dialogs/ModalDialog';
 import { whenOnline } from '@/components/prompts/showAlert';
 import { IS_PVO, SHOW_ENGAGEMENT_NOTIFICATIONS } from '@/config/flags';
@@ -22,9 +22,6 @@ interface QuestionProps {
   readonly onAnswered: (next?: Confirmation) => void;
 }
 
-/** The next question stands in the same place, and must not get the other half of a double tap. */
-const answering = createLeading();
-
 export function Question({ question, onAnswered }: QuestionProps) {
   function confirm() {
     onAnswered(question.next);
@@ -41,7 +38,7 @@ export function Question({ question, onAnswered }: QuestionProps) {
       infoDescription={question.infoDescription}
       additionalDescription={question.additionalDescription}
       confirmText={question.confirmText}
-      confirmAction={answering(confirm)}
+      confirmAction={confirm}
       cancelText={t('cancel')}
       cancelAction={() => onAnswered()}
     />

@@ -113,9 +113,8 @@ test('a double tap answers one question, and not the one that takes its place', 
   await choose('Remove items');
   await tap(0);
   await app.press('Remove');
-  const confirm = () => app.settle(() => fireEvent.click(screen.getByTestId('button-confirm-modal')));
-  await confirm();
-  await confirm();
+  for (const detail of [1, 2])
+    await app.settle(() => fireEvent.click(screen.getByTestId('button-confirm-modal'), { detail }));
   expect([question(), album.files.size]).toEqual([expect.stringContaining(t('ftue.are-you-sure')), 4]);
 });
 
