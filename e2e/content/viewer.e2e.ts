@@ -145,19 +145,12 @@ test('a broken photo gets its page, and a deleted one its alert once it is turne
 test('the photos stay on show until the viewer has come in above them', async ({ page }) => {
   await openApp(page);
   await openPhotos(page);
-  await page.evaluate(() => {
-    const animations = () => document.getAnimations();
-    const isEntrance = (animation: Animation) => animation.constructor === Animation;
-    const observer = new MutationObserver(() => {
-      if (!animations().some(isEntrance)) return;
-      observer.disconnect();
-      for (const animation of animations()) animation.pause();
-    });
-    observer.observe(document.body, { subtree: true, childList: true, attributes: true });
-  });
+  const browser = await page.context().newCDPSession(page);
+  await browser.send('Animation.enable');
+  await browser.send('Animation.setPlaybackRate', { playbackRate: 0.001 });
   await photos(page).first().click();
   await expect(button(page, /^Later$/i)).toBeAttached();
   await expect(page.getByTestId('timeline')).toBeVisible();
-  await page.evaluate(() => document.getAnimations().map((animation) => animation.play()));
+  await browser.send('Animation.setPlaybackRate', { playbackRate: 1 });
   await expect(page.getByTestId('timeline')).toBeHidden();
 });
