@@ -51,8 +51,14 @@ jest.mock('expo-audio/build/AudioModule', () => {
     }
     pause() {
       super.pause();
+      // It is told once the caller is done, which may have put in the next track by then.
+      if (this.playing) queueMicrotask(() => super.emit('playbackStatusUpdate', { isLoaded: true, playing: false }));
       this.playing = false;
       if (!this.keepsSession) session.isActive = false;
+    }
+    replace(source) {
+      super.replace(source);
+      this.isLoaded = false;
     }
     setActiveForLockScreen(isActive, ...about) {
       super.setActiveForLockScreen(isActive, ...about);
@@ -61,6 +67,7 @@ jest.mock('expo-audio/build/AudioModule', () => {
       remote.handlers.push(() => (remote.player?.playing ? remote.player.pause() : remote.player?.play()));
     }
     emit(name, status) {
+      this.isLoaded = status.isLoaded;
       super.emit(name, status);
       if (status.didJustFinish && !this.keepsSession) session.isActive = false;
     }

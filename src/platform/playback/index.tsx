@@ -108,7 +108,8 @@ export function Sound({ source, paused, title, ref, ...told }: SoundProps) {
       known.current.isPlaying = false;
       return told.onError(errorText(status.error, isLoaded));
     }
-    if (!isLoaded) return status.isLoaded && status.playbackState !== 'ended' && begin();
+    // The status may still be that of the track before, so the player is asked.
+    if (!isLoaded) return player.isLoaded && begin();
     if (status.didJustFinish) return told.onEnd();
     told.onBuffer(isBuffering);
     told.onProgress({ currentTime, playableDuration: 0, duration: duration || 0 });
