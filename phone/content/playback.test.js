@@ -109,6 +109,17 @@ test('a locked iPhone keeps the sound between two tracks, and gets it back when 
   }
 });
 
+test('an iPhone that is in a call plays no music, and the player says so', () => {
+  const { session } = require('expo-audio/build/AudioModule');
+  session.isInCall = true;
+  const { told, emit, change } = mount(Sound);
+  emit('playbackStatusUpdate', { isLoaded: true, playing: false });
+  change({ paused: true });
+  change({ paused: false });
+  session.isInCall = false;
+  expect(told.onPausedOutside.mock.calls).toEqual(Platform.OS === 'ios' ? [[true], [true]] : []);
+});
+
 test('the button of the headphones pauses and goes on, whichever song it is', () => {
   const { remote } = require('expo-audio/build/AudioModule');
   const { native, emit, change } = mount(Sound);

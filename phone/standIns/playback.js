@@ -27,7 +27,7 @@ jest.mock('expo-video/build/NativeVideoModule', () => ({
 jest.mock('expo-audio/build/AudioModule', () => {
   const isIOS = require('react-native').Platform.OS === 'ios';
   /** Whether the phone's sound is the app's. On Android it is the app's while something plays. */
-  const session = { isActive: false, isAllowed: true };
+  const session = { isActive: false, isAllowed: true, isInCall: false };
 
   const addsHandlersOnce = mockHas('expo-audio/ios/MediaController.swift', 'guard !hasHandlers else { return }');
   /** Outside the app: the lock screen, and the one button of headphones. An iPhone never forgets a handler of its. */
@@ -46,6 +46,7 @@ jest.mock('expo-audio/build/AudioModule', () => {
     }
     play() {
       super.play();
+      if (isIOS && session.isInCall) throw new Error('Session activation failed');
       this.playing = true;
       session.isActive = session.isAllowed;
     }

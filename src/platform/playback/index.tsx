@@ -89,14 +89,24 @@ export function Sound({ source, paused, title, ref, ...told }: SoundProps) {
     player.replace({ uri: source.uri });
   }, [player, source]);
 
+  const obey = useEffectEvent(() => {
+    if (paused) return player.pause();
+    try {
+      player.play();
+    } catch {
+      // An iPhone that is in a call refuses.
+      told.onPausedOutside(true);
+    }
+  });
+
   useEffect(() => {
-    if (known.current.isLoaded) paused ? player.pause() : player.play();
+    if (known.current.isLoaded) obey();
   }, [player, paused]);
 
   function begin() {
     known.current.isLoaded = true;
     if (source.startAt > 0) void player.seekTo(source.startAt);
-    if (!paused) player.play();
+    if (!paused) obey();
     told.onLoad();
   }
 
