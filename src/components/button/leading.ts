@@ -10,6 +10,7 @@ const SAME_PLACE = 40;
 
 let lastTap = { at: Number.NEGATIVE_INFINITY, pageX: 0, pageY: 0 };
 let isOtherHalf = false;
+let isKey = false;
 
 interface Tap {
   readonly detail?: number;
@@ -35,6 +36,16 @@ export function passPress(event: GestureResponderEvent, onPress: (event: Gesture
   }
 }
 
+/** For the phone's back button, which does what a control does. It is no tap, so no tap holds it back, nor it any tap. */
+export function passKey(onPress: () => void) {
+  isKey = true;
+  try {
+    onPress();
+  } finally {
+    isKey = false;
+  }
+}
+
 /**
  * Drops a press that follows too soon on another, on the same control or on any other one, so that a double tap acts once:
  * `onPress={leading(openAlbum)}`.
@@ -42,6 +53,7 @@ export function passPress(event: GestureResponderEvent, onPress: (event: Gesture
 export const leading =
   <Args extends unknown[], Result>(handler: (...args: Args) => Result, ms = DEFAULT_INTERVAL) =>
   (...args: Args): Result | undefined => {
+    if (isKey) return handler(...args);
     const now = performance.now();
     if (isOtherHalf || now - lastPress <= ms) return undefined;
     lastPress = now;
