@@ -166,6 +166,34 @@ describe('from the menu', () => {
   });
 
   test.each([
+    ['Copy from drive', 'Copy all'],
+    ['Copy to drive', 'Copy all', 'Copy now'],
+  ])('another drive in place of the first is named before "%s" does anything', async (...way) => {
+    const { app, drive, starts } = await openDialog();
+    const other = await app.controls.setDrive({ isPlugged: true });
+    for (const name of way) await app.press(name);
+    expect([starts(), other === drive]).toEqual([[], false]);
+    for (const name of way) await app.press(name);
+    await app.advance(1000);
+    screen.getByRole('button', { name: 'Cancel copy' });
+    expect(JSON.stringify(starts())).toContain(other);
+  });
+
+  test('a copy goes on in plain sight when the box refuses to cancel it, and not when only the answer is lost', async () => {
+    const { app } = await openDialog();
+    await app.controls.setCopies({ pace: 60_000 });
+    for (const name of ['Copy from drive', 'Copy all']) await app.press(name);
+    await app.controls.addFault({ match: '/fileCopies/', method: 'DELETE', status: 403, times: 1 });
+    await app.press('Cancel copy');
+    await app.advance(1000);
+    screen.getByText('Something went wrong');
+    await app.controls.addFault({ match: '/fileCopies/', method: 'DELETE', status: 502, times: 1 });
+    await app.press('Cancel copy');
+    await app.advance(3000);
+    screen.getByRole('dialog', { name: 'Copy canceled' });
+  });
+
+  test.each([
     ['/copy', 'Copy from drive', 'Copy all'],
     ['limit=500', 'Copy to drive', 'Copy all', 'Copy now'],
   ])('a copy that is slow to start (%s) is not offered again', async (match, ...way) => {
