@@ -135,6 +135,17 @@ test.each([
   expect(!!shown(app).profile_picture_data).toBe(!!left);
 });
 
+test('a picture stays that is chosen while the removal of the one before is slow', async () => {
+  const app = await startApp();
+  const [before, after] = ['data:image/png;base64,AAAA', 'data:image/png;base64,BBBB'];
+  await change(app, 'profile_picture_data', before);
+  await app.controls.addFault({ match: '/picture', method: 'DELETE', delayMs: 6000, times: 1 });
+  await app.dispatch(app.actions.session.onDeleteUserAvatar());
+  await change(app, 'profile_picture_data', after);
+  await app.advance(10_000);
+  expect([shown(app), stored(app, owner)]).toMatchObject(Array(2).fill({ profile_picture_data: after }));
+});
+
 test('the account page tells how a reset went, refuses changes offline, and asks before it signs out', async () => {
   const app = await startApp({
     screens: true,
