@@ -291,6 +291,20 @@ test('whoever waits for somebody else’s copy is offered their own once that ha
   screen.getByRole('button', { name: 'Copy from drive' });
 });
 
+test('the notice of an import from the network goes with its end', async () => {
+  const { app } = await startUsb({ screens: true });
+  await app.controls.runCopy({ from: 'mount' });
+  for (const name of ['Menu', 'USB copy']) await app.press(name);
+  await app.advance(1000);
+  screen.getByRole('dialog', { name: 'An import is already running' });
+  const notice = t('usb-copy.network-import-in-progress');
+  screen.getByText(notice);
+  await app.controls.endCopy({ status: 'done' });
+  await app.advance(2000);
+  screen.getByRole('dialog', { name: 'Copying complete' });
+  expect(screen.queryByText(notice)).toBeNull();
+});
+
 test('the box tells of a drive and of the end of a copy, and the news of a drive that has gone is dropped', async () => {
   const { app, tapNewest } = await startPushes({ screens: true });
   const stored = () => app.state.notifications.list.map(({ payload }) => payload.additionalData?.eventType);
