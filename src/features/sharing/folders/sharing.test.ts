@@ -311,21 +311,6 @@ test('who keeps access by a folder above stays among the people with access', as
   expect(values()).toEqual(['ReadFile_ReadFilePerms']);
 });
 
-test('who has access by a folder above can lose it only there', async () => {
-  const { app, id } = await startSharing({ edition: 'pvo', screens: true });
-  await app.controls.addNeighbours({});
-  await app.controls.shareItem({ item: 'Trip', receiver: neighbour.email, right: 'FileAll' });
-  await app.controls.shareItem({ item: id, receiver: partner.email, right: 'FileAll' });
-  await app.dispatch(app.actions.files.onFolderSelected(await app.controls.findItem({ item: '' })));
-  await app.dispatch(app.actions.shareTab.onSetSBM());
-  await app.settle(() => app.nav.navToScene('peopleWithAccess'));
-  await app.dispatch(app.actions.peopleWithAccess.onPWASetItem({ id, name: 'Beach' } as never));
-  const canBeRemoved = ({ email }: typeof owner) =>
-    within(screen.getByTestId(`person-${email}`)).queryByRole('button') !== null;
-  expect([neighbour, partner].map(canBeRemoved)).toEqual([false, true]);
-  within(screen.getByTestId(`person-${neighbour.email}`)).getByText('Via Trip');
-});
-
 test('the people of what a neighbour shares are read from that box, and a refusal is no empty list', async () => {
   const { app } = await startSharing({ screens: true });
   const { t } = await import('@/i18n/t');

@@ -55,7 +55,6 @@ export function PeopleWithAccess() {
   const errored = useSelector(select.getPWAErrored);
   const refreshing = useSelector(getIsRefreshing);
   const mayRemove = useSelector(getMayRemove);
-  const records = useSelector(select.getFiles);
   const userId = useSelector(select.getUserId);
   const userEmail = useSelector(select.getUserEmail);
 
@@ -70,22 +69,13 @@ export function PeopleWithAccess() {
     (person: PermissionUserRecord) => {
       const isOwner = isFileOwnerPermission(person) || person.entity.id === creatorId;
       const tag = inBrackets(roleOf(person.email === userEmail, isOwner));
-      const isRemovable = mayRemove && !isOwner;
-      // Taken away here, what comes through a folder above would be gone for all that lies in it.
-      const isInherited = !!person.fileId && person.fileId !== item.id;
-      const folder = isRemovable && isInherited && records.get(person.fileId)?.name;
       return (
-        <PersonRow
-          person={person}
-          tag={tag}
-          note={folder ? t('people-with-access-via', { folder }) : undefined}
-          onRemove={isRemovable && !isInherited ? () => ask(person) : undefined}
-        >
+        <PersonRow person={person} tag={tag} onRemove={mayRemove && !isOwner ? () => ask(person) : undefined}>
           {SHOW_PERMISSION_LEVELS && <LevelIcon value={person.value} isInactive />}
         </PersonRow>
       );
     },
-    [item.id, creatorId, userEmail, mayRemove, records, ask],
+    [creatorId, userEmail, mayRemove, ask],
   );
   const close = leading(() => {
     onPWAClear();
