@@ -238,11 +238,14 @@ test('a job outlasts a hidden wizard and a lost network, and is cancelled half-w
   expect(await namesIn(WORK)).toHaveLength(4);
 });
 
-test('a job is told as cancelled though the answer to that is lost', async () => {
+test.each([
+  ['the answer to that is lost', { isCut: true }],
+  ['the box has to be told twice', { status: 502 }],
+])('a job is told as cancelled though %s', async (_, fault) => {
   const { app, startJob } = await startCleanUp();
   await startJob();
   await app.press('Cancel');
-  await app.controls.addFault({ match: 'parentsMerges/', method: 'DELETE', isCut: true, times: 1 });
+  await app.controls.addFault({ match: 'parentsMerges/', method: 'DELETE', times: 1, ...fault });
   await app.settle(() => app.phone.alert.press('Yes'));
   expect([hasFailed(), shows('Process canceled')]).toEqual([false, true]);
 });
