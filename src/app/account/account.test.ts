@@ -28,6 +28,7 @@ test('a changed name is saved, an unchanged one is not sent, and a refused one i
   await change(app, 'first_name', 'Mirabel');
   await app.controls.addFault({ match: ACCOUNTS, status: 500 });
   await change(app, 'last_name', 'Berg');
+  expect(app.state.ui.notifications.last()?.message).toBe('Something went wrong');
 
   const saved = { first_name: 'Mirabel', last_name: 'Lindholm' };
   expect(stored(app, owner)).toMatchObject(saved);
