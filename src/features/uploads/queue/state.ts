@@ -72,7 +72,7 @@ const withStatus = (entries: Entries, status: UploadEntry['status'], isMeant: (e
   entries.map((entry) => (isMeant(entry) ? { ...entry, status } : entry));
 
 const withBoxAway = (entry: UploadEntry): UploadEntry =>
-  entry.sharedDeviceId ? entry : { ...entry, status: 'ERRORED', isWaiting: isUploadUnderWay(entry) };
+  !entry.sharedDeviceId && isUploadUnderWay(entry) ? { ...entry, status: 'ERRORED', isWaiting: true } : entry;
 
 const changing =
   <Action>(change: (entries: Entries, action: Action) => Entries) =>
