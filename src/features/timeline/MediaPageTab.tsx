@@ -7,11 +7,10 @@ import { PULL_TO_REFRESH_TOAST_MEDIA } from '@/config/constants';
 import { IndexingFilesystemsBar, PullToRefreshToast } from '@/features/files/listNotices';
 import { setSelectMode } from '@/features/files/selectMode';
 import { MAKERS_CARDS } from '@/features/remoteConfig/cards';
-import { getCurrentScene } from '@/navigation/nav';
+import { isOpen } from '@/navigation/nav';
 import { useIsFocused, useTabLeft } from '@/navigation/screens';
 import { getIsMediaSelectMode, getIsOffline, getPullToRefreshToastVisibilityMedia } from '@/store/selectors';
 import { getIsPicking } from './selectors';
-import { MediaList } from './tab/MediaList';
 import { MediaListHolder } from './tab/MediaListHolder';
 import { Place } from './tab/places';
 
@@ -23,12 +22,12 @@ export function MediaPageTab() {
   const isSelectMode = useSelector(getIsMediaSelectMode);
   const isOffline = useSelector(getIsOffline);
 
-  // The selection goes with the list when the network comes or goes, so select mode ends too.
+  // Select mode ends when the network comes or goes, unless photos are being picked on a page of their own.
   const wasOffline = useRef(isOffline);
   useEffect(() => {
     if (wasOffline.current === isOffline) return;
     wasOffline.current = isOffline;
-    if (!['mediaViewSelect', 'mediaTimeLine'].includes(getCurrentScene())) setSelectMode('photos', false);
+    if (!isOpen('mediaViewSelect') && !isOpen('mediaTimeLine')) setSelectMode('photos', false);
   }, [isOffline]);
 
   useTabLeft(() => setSelectMode('photos', false));
@@ -40,9 +39,7 @@ export function MediaPageTab() {
       {hasHint && !isPicking && isInFront && <PullToRefreshToast currentScene={PULL_TO_REFRESH_TOAST_MEDIA} />}
       <View style={styles.list}>
         <ListTop value={MAKERS_CARDS}>
-          <MediaListHolder>
-            <MediaList />
-          </MediaListHolder>
+          <MediaListHolder />
         </ListTop>
       </View>
     </Page>

@@ -9,7 +9,6 @@ import { useIsFocused } from '@/navigation/screens';
 import { ui } from '@/store/actions/app/ui';
 import { media } from '@/store/actions/content/timeline';
 import { detailView } from '@/store/actions/content/viewer';
-import { memory } from '@/store/memory';
 import { getCurrentScene } from '@/store/scenes';
 import {
   getCreatingAnAlbumMode,
@@ -41,11 +40,16 @@ import { MonthGrid, type MonthGridProps } from './MonthGrid';
 
 type Passed = 'data' | 'selection' | 'tabBar' | 'bottomSpace' | 'refreshing' | 'onRefresh';
 
+/** Where a list stood. Its page keeps this, because without a network it draws no list. */
+export interface LastPlace {
+  key?: string;
+  bookmark?: Bookmark;
+}
+
 interface Props extends Pick<MonthGridProps, Passed | 'onLongPress' | 'onLongPressOut'> {
   /** In place of the person's choice. */
   readonly isMosaicGrid?: boolean;
-  /** After it was away, as it is without a network, the list opens where it stood. */
-  readonly keepsPlace?: boolean;
+  readonly lastPlace: LastPlace;
   /** Tells the action button to make way, or to come back. */
   readonly onCollapse?: (isCollapsed: boolean) => void;
 }
@@ -57,11 +61,9 @@ const getListKey = (state: RootState) =>
     .map((select) => select(state))
     .join(' ');
 
-const lastList = memory(() => ({ key: '', bookmark: {} as Bookmark }));
-
-function bookmarkOf(key: string) {
-  if (lastList.current.key !== key) lastList.current = { key, bookmark: {} };
-  return lastList.current.bookmark;
+function bookmarkOf(last: LastPlace, key: string) {
+  if (last.key !== key) Object.assign(last, { key, bookmark: {} });
+  return last.bookmark;
 }
 
 const getStartMonth = ({ media }: RootState) => endOfMonth(media)?.slice(0, 7);
@@ -84,7 +86,7 @@ function OlderEnd({ onRetry }: { readonly onRetry: () => void }) {
 }
 
 /** The grid of the timeline: it pages both ways from the month that the store has, and opens the viewer. */
-export function MediaListView({ isMosaicGrid, bottomSpace, keepsPlace, onRefresh, onCollapse, ...passed }: Props) {
+export function MediaListView({ isMosaicGrid, bottomSpace, lastPlace, onRefresh, onCollapse, ...passed }: Props) {
   const { onScrollThresholdReachedMedia, onClearRemovedItems } = useActions(media);
   const { onItemSelectedById } = useActions(detailView);
   const { onPullToRefreshToastClose } = useActions(ui);
@@ -127,7 +129,7 @@ export function MediaListView({ isMosaicGrid, bottomSpace, keepsPlace, onRefresh
       testID="timeline"
       listKey={listKey}
       startMonth={startMonth}
-      bookmark={keepsPlace ? bookmarkOf(listKey) : undefined}
+      bookmark={bookmarkOf(lastPlace, listKey)}
       isMosaicGrid={isMosaicGrid ?? prefersMosaic}
       density={density}
       removedItems={removedItems}

@@ -8,7 +8,6 @@ import { familyTab } from '@/store/actions/content/family';
 import { media } from '@/store/actions/content/timeline';
 import { getIsMediaSelectMode } from '@/store/selectors';
 import { useActions } from '@/store/useActions';
-import { MediaList } from '../tab/MediaList';
 import { MediaListHolder } from '../tab/MediaListHolder';
 
 /** A link can take the page away. What it was opened for would then keep the bars from the tabs. */
@@ -27,9 +26,7 @@ export function MediaPageTabSelect({ params }: ScreenProps) {
   useEffect(() => endPicking, []);
   return (
     <Page edges={OPEN_BOTTOM}>
-      <MediaListHolder keepsHeader>
-        <MediaList pickingFor={String(params.scene)} />
-      </MediaListHolder>
+      <MediaListHolder pickingFor={String(params.scene)} />
     </Page>
   );
 }

@@ -200,3 +200,32 @@ test('whoever is led away by a link while selecting, picking or choosing finds t
   expect(app.nav.getCurrentScene()).toBe('mediaViewSelect');
   expect(await follow(), 'from picking photos').toEqual(free);
 });
+
+test('what was picked for an album outlives a moment without a network, also behind the lock', async () => {
+  const { app, tap, payloadOf, photos } = await startSelecting();
+  await app.dispatch(app.actions.media.onSelectMode());
+  await app.press('Albums', 'tab');
+  await app.press(t('create-an-album'));
+  await app.settle(() => app.phone.sheet.choose(app.phone.sheet.shown?.options[0] ?? ''));
+  await app.advance(1000);
+  await tap(1);
+  await tap(4);
+  const look = () => [
+    !!screen.queryByText(t('select-mode-title-items-selected', { numberOfSelectedFiles: 2 })),
+    !!screen.queryByTestId('media-select-button'),
+  ];
+
+  await app.dispatch(app.actions.settingsActions.onPassCodeSet());
+  await app.settle(() => app.phone.appState.set('background'));
+  await app.settle(() => app.phone.appState.set('active'));
+  expect(app.nav.isLocked()).toBe(true);
+  await app.controls.setNetwork({ type: 'none' });
+  await app.advance(5000);
+  await app.settle(() => app.nav.unlock());
+  expect(look(), 'without a network').toEqual([true, false]);
+  await app.controls.setNetwork({ type: 'wifi' });
+  await app.advance(60_000);
+  expect(look(), 'with the network back').toEqual([true, true]);
+  await app.settle(() => fireEvent.click(screen.getByTestId('media-select-button')));
+  expect(payloadOf(ALBUMS.SAVE_SELECTED_FILES)).toEqual([photos[1]?.id, photos[4]?.id]);
+});

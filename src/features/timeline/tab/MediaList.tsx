@@ -34,11 +34,11 @@ import {
 import type { RootState } from '@/store/state';
 import { useActions } from '@/store/useActions';
 import { getIsAndroidSwitchModeLocked } from '../grid/controls';
-import { MediaListView } from '../grid/MediaListView';
+import { type LastPlace, MediaListView } from '../grid/MediaListView';
 import { MediaListViewSelectButton } from '../selection/MediaListViewSelectButton';
 import { SelectionFooter } from '../selection/SelectionFooter';
 import type { SelectionHost } from '../selection/shareEntries';
-import { useSelection } from '../selection/useSelection';
+import type { useSelection } from '../selection/useSelection';
 import {
   getHasNewerMediaFailed,
   getHasOlderMediaFailed,
@@ -92,13 +92,14 @@ function useMediaLeft() {
   return isUsedUp ? NONE : shown;
 }
 
-interface Props {
+interface Props extends ReturnType<typeof useSelection> {
   /** On the page for picking photos, the scene from which that was opened. */
   readonly pickingFor?: string;
+  readonly lastPlace: LastPlace;
 }
 
 /** The timeline, or what stands in for it while it loads, is empty or has failed. */
-export function MediaList({ pickingFor }: Props) {
+export function MediaList({ pickingFor, lastPlace, selection, selected }: Props) {
   const { onRefreshMedia } = useActions(media);
   const { onLongPress, onLongPressOut, preview } = usePreview();
   const data = useMediaLeft();
@@ -112,8 +113,6 @@ export function MediaList({ pickingFor }: Props) {
   const isSelectMode = useSelector(getIsMediaSelectMode);
   const isPicking = useSelector(getIsPicking);
   const isForAlbum = useSelector(getIsPickingForAlbum);
-  const removedItems = useSelector(getRemovedItems);
-  const { selection, selected } = useSelection({ data, removedItems, isSelectMode });
   const isExporting = useSelector(getPrepareToExport);
   const [isCollapsed, setIsCollapsed] = useState(false);
   const refresh = useCallback(() => onRefreshMedia({ isManualRefresh: true }), [onRefreshMedia]);
@@ -142,7 +141,7 @@ export function MediaList({ pickingFor }: Props) {
           isMosaicGrid={isTab ? undefined : false}
           bottomSpace={hasFooter ? ROOM_FOR_FOOTER : undefined}
           tabBar={isTab && TAB_BAR}
-          keepsPlace={isTab}
+          lastPlace={lastPlace}
           refreshing={isRefreshing}
           onRefresh={refresh}
           onCollapse={setIsCollapsed}
