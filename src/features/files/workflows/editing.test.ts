@@ -122,6 +122,44 @@ test('a name that the box takes after the relay has given up waiting for it coun
   expect(app.told.filter(({ type }) => type === 'REQUEST_ERRORED')).toEqual([]);
 });
 
+test('a folder that the box makes after the relay has given up waiting for it counts as made, and a refused one does not', async () => {
+  const { app, files, idOf, open, toasts } = await startExplorer();
+  const root = await idOf('');
+  const make = (name: string) => app.dispatch(files.onCreateFolder(root, name, FOLDER_MIME_TYPE));
+  const match = 'resolveNameConflict';
+  await app.controls.addFault({ match, status: 504, times: 1 });
+  await make('Buns');
+  await app.advance(2000);
+  const { id } = await app.controls.addItem({ kind: 'folder', name: 'Buns' });
+  await app.advance(10_000);
+  expect([app.state.history.last(), toasts()]).toEqual([id, []]);
+
+  await open('');
+  await app.controls.addItem({ kind: 'folder', name: 'Cakes' });
+  await app.controls.addFault({ match, status: 409, times: 1 });
+  await make('Cakes');
+  await app.advance(10_000);
+  expect(app.told.filter(({ type }) => type === FILES.FOLDER_CREATE_FAILED)).toHaveLength(1);
+});
+
+test('a move through a relay that has moved meanwhile counts by what the box has done', async () => {
+  const { app, files, idOf, names, toasts } = await startExplorer();
+  const [list, recipes] = [await idOf(LIST), await idOf('Recipes')];
+  await app.controls.closeWay({ way: 'forwarded' });
+  await app.controls.setNetwork({ type: 'cellular' });
+  await app.advance(5000);
+  expect(app.state.network.urlType).toBe('proxyURL');
+  await app.dispatch(files.onMoveSingleFileSelected({ itemId: list }));
+  await app.dispatch(files.onMoveFolderSelected(recipes));
+  for (const fault of [{ isCut: true }, { isCut: true, delayMs: 1000 }])
+    await app.controls.addFault({ match: '/batch', times: 1, ...fault });
+  await app.dispatch(files.onMoveFiles());
+  await app.controls.moveWay({ way: 'relay' });
+  await app.dispatch(app.actions.settingsActions.onRefreshRequested());
+  await app.advance(80_000);
+  expect([toasts(), names(recipes)?.includes(LIST)]).toEqual([[], true]);
+});
+
 test('a move that is answered late leaves the picker of the next one alone', async () => {
   const { app, files, idOf } = await startExplorer();
   const [list, music, recipes] = [await idOf(LIST), await idOf('Music'), await idOf('Recipes')];
