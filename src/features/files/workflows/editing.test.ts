@@ -142,22 +142,22 @@ test('a folder that the box makes after the relay has given up waiting for it co
   expect(app.told.filter(({ type }) => type === FILES.FOLDER_CREATE_FAILED)).toHaveLength(1);
 });
 
-test('a move through a relay that has moved meanwhile counts by what the box has done', async () => {
-  const { app, files, idOf, names, toasts } = await startExplorer();
-  const [list, recipes] = [await idOf(LIST), await idOf('Recipes')];
+test('a name that the box has taken is found, though its relay has moved before the answer was lost', async () => {
+  const { app, files, idOf } = await startExplorer();
+  const id = await idOf(LIST);
   await app.controls.closeWay({ way: 'forwarded' });
   await app.controls.setNetwork({ type: 'cellular' });
-  await app.advance(5000);
-  expect(app.state.network.urlType).toBe('proxyURL');
-  await app.dispatch(files.onMoveSingleFileSelected({ itemId: list }));
-  await app.dispatch(files.onMoveFolderSelected(recipes));
-  for (const fault of [{ isCut: true }, { isCut: true, delayMs: 1000 }])
-    await app.controls.addFault({ match: '/batch', times: 1, ...fault });
-  await app.dispatch(files.onMoveFiles());
+  await app.advance(10_000);
+  await app.controls.addFault({ match: '/patch', status: 504, delayMs: 8000, times: 1 });
+  await app.dispatch(files.onRenameFile({ id, mimeType: 'text/plain', name: LIST, newName: 'Plans.txt' }));
+  await app.controls.changeItem({ item: id, name: 'Plans.txt' });
   await app.controls.moveWay({ way: 'relay' });
   await app.dispatch(app.actions.settingsActions.onRefreshRequested());
-  await app.advance(80_000);
-  expect([toasts(), names(recipes)?.includes(LIST)]).toEqual([[], true]);
+  await app.advance(60_000);
+  expect(
+    app.told.filter(({ type, meta }) => type === 'REQUEST_ERRORED' && /RENAME/.test(JSON.stringify(meta))),
+  ).toEqual([]);
+  expect(app.state.files.get(id)?.name).toBe('Plans.txt');
 });
 
 test('a move that is answered late leaves the picker of the next one alone', async () => {
