@@ -260,7 +260,12 @@ const MENDED = [
     'player.isPlaying || (player.playWhenReady && player.playbackState == Player.STATE_BUFFERING)',
   ],
   [
-    'gives other apps their sound back when the player is closed',
+    'lets no other app play between two tracks',
+    'expo-audio/android/src/main/java/expo/modules/audio/AudioModule.kt',
+    /DO_NOT_MIX\) \{[^}]+AudioManager\.AUDIOFOCUS_GAIN\s/,
+  ],
+  [
+    "gives up the phone's sound when the player is closed",
     'expo-audio/android/src/main/java/expo/modules/audio/BaseAudioPlayer.kt',
     /ref\.release\(\)[^}]+onPlaybackStateChange\?\.invoke\(false\)/,
   ],

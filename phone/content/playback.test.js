@@ -76,6 +76,14 @@ test('a track plays on in the background, and the next one takes over the same p
   expect(told.onError).toHaveBeenCalledWith('Damaged');
 });
 
+test('a damaged track is known as one, also when the track before it was playing', async () => {
+  const { told, emit, change } = mount(Sound);
+  emit('playbackStatusUpdate', { isLoaded: true, playing: false });
+  await act(async () => change({ source: { uri: 'https://box.test/damaged', startAt: 0 } }));
+  emit('playbackStatusUpdate', { isLoaded: false, playing: false, error: 'Source error' });
+  expect([told.onLoad.mock.calls.length, told.onError.mock.calls]).toEqual([1, [['Source error']]]);
+});
+
 test('a track whose line has broken has not been paused by anybody', () => {
   const { told, emit } = mount(Sound);
   const status = (fields) => emit('playbackStatusUpdate', { isLoaded: true, playing: true, ...fields });
@@ -99,6 +107,17 @@ test('a locked iPhone keeps the sound between two tracks, and gets it back when 
     unmount();
     expect(session.isActive).toBe(false);
   }
+});
+
+test('an iPhone that is in a call plays no music, and the player says so', () => {
+  const { session } = require('expo-audio/build/AudioModule');
+  session.isInCall = true;
+  const { told, emit, change } = mount(Sound);
+  emit('playbackStatusUpdate', { isLoaded: true, playing: false });
+  change({ paused: true });
+  change({ paused: false });
+  session.isInCall = false;
+  expect(told.onPausedOutside.mock.calls).toEqual(Platform.OS === 'ios' ? [[true], [true]] : []);
 });
 
 test('the button of the headphones pauses and goes on, whichever song it is', () => {

@@ -27,7 +27,7 @@ jest.mock('expo-video/build/NativeVideoModule', () => ({
 jest.mock('expo-audio/build/AudioModule', () => {
   const isIOS = require('react-native').Platform.OS === 'ios';
   /** Whether the phone's sound is the app's. On Android it is the app's while something plays. */
-  const session = { isActive: false, isAllowed: true };
+  const session = { isActive: false, isAllowed: true, isInCall: false };
 
   const addsHandlersOnce = mockHas('expo-audio/ios/MediaController.swift', 'guard !hasHandlers else { return }');
   /** Outside the app: the lock screen, and the one button of headphones. An iPhone never forgets a handler of its. */
@@ -46,13 +46,20 @@ jest.mock('expo-audio/build/AudioModule', () => {
     }
     play() {
       super.play();
+      if (isIOS && session.isInCall) throw new Error('Session activation failed');
       this.playing = true;
       session.isActive = session.isAllowed;
     }
     pause() {
       super.pause();
+      // It is told once the caller is done, which may have put in the next track by then.
+      if (this.playing) queueMicrotask(() => super.emit('playbackStatusUpdate', { isLoaded: true, playing: false }));
       this.playing = false;
       if (!this.keepsSession) session.isActive = false;
+    }
+    replace(source) {
+      super.replace(source);
+      this.isLoaded = false;
     }
     setActiveForLockScreen(isActive, ...about) {
       super.setActiveForLockScreen(isActive, ...about);
@@ -61,6 +68,7 @@ jest.mock('expo-audio/build/AudioModule', () => {
       remote.handlers.push(() => (remote.player?.playing ? remote.player.pause() : remote.player?.play()));
     }
     emit(name, status) {
+      this.isLoaded = status.isLoaded;
       super.emit(name, status);
       if (status.didJustFinish && !this.keepsSession) session.isActive = false;
     }

@@ -28,6 +28,7 @@ test('a changed name is saved, an unchanged one is not sent, and a refused one i
   await change(app, 'first_name', 'Mirabel');
   await app.controls.addFault({ match: ACCOUNTS, status: 500 });
   await change(app, 'last_name', 'Berg');
+  expect(app.state.ui.notifications.last()?.message).toBe('Something went wrong');
 
   const saved = { first_name: 'Mirabel', last_name: 'Lindholm' };
   expect(stored(app, owner)).toMatchObject(saved);
@@ -132,6 +133,17 @@ test.each([
   const picture = await app.box.fetch(`${app.box.world.url}/cloud/pictures/${owner.id}`);
   expect(picture.ok && (await picture.text())).toBe(left ?? false);
   expect(!!shown(app).profile_picture_data).toBe(!!left);
+});
+
+test('a picture stays that is chosen while the removal of the one before is slow', async () => {
+  const app = await startApp();
+  const [before, after] = ['data:image/png;base64,AAAA', 'data:image/png;base64,BBBB'];
+  await change(app, 'profile_picture_data', before);
+  await app.controls.addFault({ match: '/picture', method: 'DELETE', delayMs: 6000, times: 1 });
+  await app.dispatch(app.actions.session.onDeleteUserAvatar());
+  await change(app, 'profile_picture_data', after);
+  await app.advance(10_000);
+  expect([shown(app), stored(app, owner)]).toMatchObject(Array(2).fill({ profile_picture_data: after }));
 });
 
 test('the account page tells how a reset went, refuses changes offline, and asks before it signs out', async () => {

@@ -54,12 +54,16 @@ function* performUpdateAccount({ payload: { type, data } }: ActionOf<typeof SESS
   else yield* tellNameDraft(type, data, hasSucceeded(outcome));
 }
 
+const getPicture = (state: RootState) => getUser(state).user_metadata?.[PICTURE];
+
 function* removePicture() {
   const activity = SESSION.DELETE_USER_AVATAR;
   const account = yield* select(getAccount);
+  const removed = yield* select(getPicture);
   const remove = () => sendDeletion(() => deleteUserAvatar(...account, 'v1', activity));
   const outcome = yield* requestSequence([() => changeInTurn(remove)], { activity, path: 's3' });
-  if (!hasSucceeded(outcome)) return;
+  // Another may have been chosen meanwhile.
+  if (!hasSucceeded(outcome) || (yield* select(getPicture)) !== removed) return;
   yield* put(session.onAccountChanged(PICTURE, ''));
   yield* put(session.onUpdateUserAccount(PICTURE, ''));
 }

@@ -22,6 +22,7 @@ import {
 } from '@/store/selectors';
 import type { DeviceUser, DeviceUserRecord, UserRecord } from '@/store/state/app/users';
 import { SETTINGS } from '@/store/types/app/settings';
+import { USER_APPROVAL } from '@/store/types/box/devices';
 import { NOTIFICATIONS, ONESIGNAL } from '@/store/types/content/notifications';
 import { every, latest, untilReset } from '@/store/workflows/watch';
 import { getBoxAccess } from './power';
@@ -70,7 +71,7 @@ const auth0DeviceUserData = (userIds: string) => readAccounts(userIds, SETTINGS.
 /** In milliseconds. A phone that the notification has woken up may find its network only now. */
 const BEFORE_TRIES = [0, 2000, 5000, 10_000];
 
-/** Reads the account of the person who asks to use the box. */
+/** Reads the account of the person who asks to use the box, unless the owner has answered them on the list by now. */
 function* auth0UserData() {
   const userId = yield* select(getOneSignalNotificationRequestorId);
   if (!userId) return;
@@ -130,7 +131,7 @@ const isAccountsReceived = succeeded<readonly UserRecord[] | undefined>({
 
 export const deviceUserWatchers = [
   every(isAccountsReceived, transformUserData),
-  latest(ONESIGNAL.ON_USER_ACCESS_REQUEST, untilReset(auth0UserData)),
+  latest([ONESIGNAL.ON_USER_ACCESS_REQUEST, USER_APPROVAL.CLEAR_USER_ACCESS_REQUEST_INFO], untilReset(auth0UserData)),
   latest(isUsersOutdated, refreshUsers),
   latest(SETTINGS.GET_ALL_USER_DETAILS, getAllUserDetails),
   every(SETTINGS.REMOVE_USER_FROM_DEVICE, userRemoveFromDevice),

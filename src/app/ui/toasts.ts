@@ -264,7 +264,10 @@ const accountAndBox = [
   say(SESSION.PASSWORD_HISTORY, 'password-history-error-message'),
   say(SESSION.PASSWORD_DICTIONARY_ERROR, 'password-dictionary-error-message'),
   say(SETTINGS.CHANGE_PROFILE_IMAGE, 'error-on-changing-profile-photo'),
-  say(errored({ activity: [SESSION.UPDATE_USER_AVATAR, SESSION.DELETE_USER_AVATAR] }), 'something-went-wrong'),
+  say(
+    errored({ activity: [SESSION.UPDATE_USER, SESSION.UPDATE_USER_AVATAR, SESSION.DELETE_USER_AVATAR] }),
+    'something-went-wrong',
+  ),
   say(errored({ activity: PRODUCT_IMPROVEMENT.AUTH0_ACCOUNT_PIP }), 'something-went-wrong'),
   say(errored({ activity: SETTINGS.PIP_STATUS_UPDATED, path: AUTH0 }), 'something-went-wrong'),
   say(SETTINGS.SEND_LOGS_STARTED, 'sending-logs'),

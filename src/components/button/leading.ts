@@ -23,9 +23,14 @@ const SAME_PLACE = 40;
 
 let lastAnswer = { at: Number.NEGATIVE_INFINITY, pageX: 0, pageY: 0 };
 
-/** A browser counts the taps. On a phone, time and place tell. */
-function isOtherHalf({ nativeEvent }: GestureResponderEvent): boolean {
-  const { detail, pageX, pageY } = nativeEvent as GestureResponderEvent['nativeEvent'] & { readonly detail?: number };
+interface Tap {
+  readonly detail?: number;
+  readonly pageX?: number;
+  readonly pageY?: number;
+}
+
+/** A browser counts the taps. On a phone, time and place tell; the press of a screen reader has no place. */
+function isOtherHalf({ detail, pageX = Number.NaN, pageY = Number.NaN }: Tap): boolean {
   if (detail !== undefined) return detail > 1;
   const { at, ...last } = lastAnswer;
   lastAnswer = { at: performance.now(), pageX, pageY };
@@ -36,6 +41,6 @@ function isOtherHalf({ nativeEvent }: GestureResponderEvent): boolean {
  * For an answer that may put the next question or menu in its own place, where the other half of a double tap must choose
  * nothing. Who answers quickly, but with a tap of its own for each, is not held back.
  */
-export const answering = (answer: () => void) => (event: GestureResponderEvent) => {
-  if (!isOtherHalf(event)) answer();
+export const answering = (answer: () => void) => (event?: GestureResponderEvent) => {
+  if (!isOtherHalf(event?.nativeEvent ?? {})) answer();
 };

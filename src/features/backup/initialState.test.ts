@@ -136,6 +136,18 @@ test('a choice that the phone has no room for is told, and holds after a restart
   expect(atWork()).toEqual(chosen);
 });
 
+test('a full phone is not told anew whenever the box is back, though nothing was chosen', async () => {
+  const app = await signIn({ ...IS_ON, ...TARGET }, ALLOWED);
+  const told = () => app.state.ui.notifications.map(({ message }) => message).toArray();
+  app.phone.storage.set = () => {
+    throw new Error('No space left');
+  };
+  await app.dispatch(app.actions.session.onDevicePingedOnlineOverProxy(app.state.session.devices));
+  await app.advance(SETTLED);
+  expect(told()).toEqual([]);
+  app.takeErrors();
+});
+
 test('a folder that the phone has no room to note is backed up all the same, and noted once there is some', async () => {
   const app = await signIn({ ...IS_ON, ...TARGET }, ALLOWED);
   const write = app.phone.storage.set;

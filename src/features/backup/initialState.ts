@@ -1,4 +1,5 @@
 // After a sign-in the camera backup is brought back to what the person chose on this phone.
+import { shallowEqual } from 'react-redux';
 import { call, delay, fork, put, select, spawn } from 'typed-redux-saga';
 import {
   checkMediaLocationPermission,
@@ -21,6 +22,7 @@ import {
   getAbAndroidAlertCounter,
   getAppLaunched,
   getAutoBackupSettings,
+  getCameraAutoBackupTo,
   getCameraDeviceIdAutoBackupTo,
   getIsOnline,
   getSelectedDeviceConnectionStatus,
@@ -112,7 +114,9 @@ export function* getCameraAutoBackupToInitState() {
   const target = yield* read('place', stored.getCameraBackUpToIds);
   if (!target) return false;
   transfers.setAutoBackupDeviceId(target.deviceId, target.rootId);
-  yield* put(backupActions.onSetBackupToDevice(target));
+  // Told again, it would pass for a new choice: stored anew, and rid of what is known of its folder.
+  if (!shallowEqual(target, yield* select(getCameraAutoBackupTo)))
+    yield* put(backupActions.onSetBackupToDevice(target));
   return true;
 }
 

@@ -140,6 +140,8 @@ test('an entry about a permission takes away no album and no post, and makes no 
 
 const change: Record<string, (app: TestApp, id: string, folder: string) => Promise<void>> = {
   deletes: ({ dispatch, actions }, id) => dispatch(actions.files.onDeleteMultipleSelected([id])),
+  'deletes with its folder': ({ dispatch, actions, state }, id) =>
+    dispatch(actions.files.onDeleteMultipleSelected([state.files.get(id)?.parentID ?? ''])),
   renames: ({ dispatch, actions }, id) =>
     dispatch(actions.files.onRenameFile({ id, mimeType: 'image/jpeg', name: 'Cake.jpg', newName: 'Mine.jpg' })),
   moves: ({ dispatch, actions: { files } }, id, folder) =>
@@ -172,6 +174,20 @@ test.each(Object.keys(change))('what the person %s while the box is asked stays 
   expect(shown()).toEqual(before);
   await app.advance(PERIOD);
   expect(shown()).toEqual(before);
+});
+
+test('a photo that somebody else deletes goes, though the person gives it a name while the box is asked', async () => {
+  const { app, open, idOf } = await start({ edition: 'ulo' });
+  await app.controls.addItem({ kind: 'photo', folder: 'Recipes', name: 'Cake.jpg' });
+  await open('Recipes');
+  await app.advance(PERIOD);
+  const cake = await idOf('Recipes/Cake.jpg');
+  await app.controls.deleteItem({ item: cake });
+  await app.controls.addFault({ match: FEED, trickleMs: 5000, times: 1 });
+  await app.advance(PERIOD);
+  await change.renames?.(app, cake, '');
+  await app.advance(PERIOD + 5000);
+  expect(timeline(app)).toHaveLength(4);
 });
 
 test('a page is held during a selection, and comes again when the app was left meanwhile', async () => {

@@ -14,6 +14,7 @@ import { getGetDeltaChanges } from '@/net/bound';
 import { CHANGES_PER_PAGE } from '@/net/endpoints/content/files';
 import { statusOf } from '@/net/http/errors';
 import { transfers } from '@/platform/transfers';
+import type { ActionRecord } from '@/store/actions/action';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { changes } from '@/store/actions/content/changes';
 import { carrying } from '@/store/match';
@@ -127,8 +128,8 @@ function* applyWhenStill(apply: Workflow, cursorBefore = '') {
 const isBehind = (state: RootState) =>
   !store.getDeltaChangesToken(state) && !!(store.getDeltaChangesLastUpdate(state) || store.getMediaFiles(state));
 
-/** Reads one page and applies it, but for the files in `changed`. True when the box may have more to tell. */
-function* takePage(changed: ReadonlySet<unknown>) {
+/** Reads one page and applies it, unless there are `own` changes by then. True when the box may have more to tell. */
+function* takePage(own: readonly ActionRecord[]) {
   const cursor = yield* select(store.getDeltaChangesToken);
   const hasGap = yield* select(isBehind);
   const known = countTaken();
@@ -148,8 +149,9 @@ function* takePage(changed: ReadonlySet<unknown>) {
       entry.fileGroup?.id ? { ...entry, fileGroup: withOwnInGroup(entry.fileGroup, known) } : entry;
     // What is loaded may have changed by then, and with it what is new. The person may also have given a like.
     const apply = function* () {
-      const isCurrent = ({ fileID }: ChangeRecord) => !changed.has(fileID);
-      yield* applyNews(yield* select(newsOf, entries.filter(isCurrent).map(withOwn)));
+      // The box is asked once more, as only it knows what has become of them.
+      if (own.length > 0) return yield* put(changes.onRestorePageToken(cursor ?? ''));
+      yield* applyNews(yield* select(newsOf, entries.map(withOwn)));
     };
     yield* call(applyWhenStill, apply, cursor);
     if (getCurrentScene() === sceneKeys.shareTab) yield* followUpOnShareTab(news, entries);
@@ -165,8 +167,8 @@ function* takePage(changed: ReadonlySet<unknown>) {
 }
 
 function* readPage() {
-  const changed = new Set<unknown>();
-  const { hasMore } = yield* race({ noting: call(noteOwnChanges, changed), hasMore: call(takePage, changed) });
+  const own: ActionRecord[] = [];
+  const { hasMore } = yield* race({ noting: call(noteOwnChanges, own), hasMore: call(takePage, own) });
   return hasMore;
 }
 

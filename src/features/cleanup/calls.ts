@@ -13,6 +13,7 @@ import {
 } from '@/net/bound';
 import { locationOfMerge, locationOfStarted, type ParentsMergeJob } from '@/net/endpoints/content/merges';
 import { writeOrLook } from '@/net/http';
+import { isRefusal } from '@/net/http/errors';
 import { store } from '@/store/access';
 import { dd } from '@/store/actions/content/uploads';
 import { localyticsEventTagWithPayload } from '@/store/analytics/bridge';
@@ -26,6 +27,8 @@ import type { Choice, Job, WizardEvent } from './wizard';
 export type Tell = (event: WizardEvent) => void;
 
 const POLL = 5000;
+/** The box works on, whatever becomes of an answer. */
+const MISSES_ALLOWED = 2;
 const FAILED = { type: 'failed' } as const;
 
 const now = <Value>(selector: (state: RootState) => Value) => selector(store.getState());
@@ -145,13 +148,19 @@ export function useJobProgress(job: Job, tell: Tell) {
   useEffect(() => {
     let isCurrent = true;
     let timer: ReturnType<typeof setTimeout>;
+    let misses = 0;
     async function read() {
-      const found = await readJob(DD.GET_JOB_BY_ID, job.location).catch(() => undefined);
+      const found = await readJob(DD.GET_JOB_BY_ID, job.location).catch((failure: unknown) => {
+        misses = isRefusal(failure) ? Number.POSITIVE_INFINITY : misses + 1;
+      });
       if (!isCurrent) return;
-      if (!found || found.status === 'failed') return tell(FAILED);
-      setRecord(found);
-      hasEnded.current = !isRunning(found.status);
-      if (found.status === 'completed') tagFinished(job, found);
+      if (found ? found.status === 'failed' : misses > MISSES_ALLOWED) return tell(FAILED);
+      if (found) {
+        misses = 0;
+        setRecord(found);
+        hasEnded.current = !isRunning(found.status);
+        if (found.status === 'completed') tagFinished(job, found);
+      }
       if (!hasEnded.current) timer = setTimeout(read, POLL);
     }
     if (!hasEnded.current) read();
@@ -176,7 +185,7 @@ export function useCancellation({ location }: Job, tell: Tell) {
     async function cancel() {
       await writeOrLook<unknown>(() => now(getDeleteParentsMergesByID)(DD.DELETE_JOB, location), readCancelled);
       setOutcome({});
-      const record = await readCancelled();
+      const record = await writeOrLook(readCancelled, readCancelled);
       if (record) setOutcome({ record });
       else tell(FAILED);
     }

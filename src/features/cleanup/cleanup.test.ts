@@ -238,12 +238,13 @@ test('a job outlasts a hidden wizard and a lost network, and is cancelled half-w
   expect(await namesIn(WORK)).toHaveLength(4);
 });
 
-test('a job is told as cancelled though the answer to that is lost', async () => {
+test.each(['DELETE', 'GET'])('a job is told as cancelled though the answer to a %s is lost', async (method) => {
   const { app, startJob } = await startCleanUp();
   await startJob();
   await app.press('Cancel');
-  await app.controls.addFault({ match: 'parentsMerges/', method: 'DELETE', isCut: true, times: 1 });
+  await app.controls.addFault({ match: 'parentsMerges/', method, isCut: true, times: 1 });
   await app.settle(() => app.phone.alert.press('Yes'));
+  await app.advance(1000);
   expect([hasFailed(), shows('Process canceled')]).toEqual([false, true]);
 });
 
@@ -262,6 +263,18 @@ test('after a read has failed, trying again finds the job that still runs', asyn
   expect(hasFailed()).toBe(true);
   await app.press('Try again');
   expect(shows('Files scanned: 5')).toBe(true);
+});
+
+test('a job that runs is not called failed for an answer or two that are lost, but for a box that stays silent', async () => {
+  const { app, startJob } = await startCleanUp();
+  await startJob();
+  await app.controls.addFault({ match: 'parentsMerges/', isCut: true, times: 2 });
+  await app.advance(16_000);
+  expect([hasFailed(), shows('Files scanned: 5')]).toEqual([false, true]);
+
+  await app.controls.addFault({ match: 'parentsMerges/', status: 502 });
+  await app.advance(16_000);
+  expect(hasFailed()).toBe(true);
 });
 
 test('a read that was left behind with the home network does not call a running job failed', async () => {

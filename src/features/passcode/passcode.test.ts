@@ -207,6 +207,24 @@ describe('a start stays locked', () => {
     expect(app.scene()).toBe('passcodeVerify');
   });
 
+  test('after one that could not read the session, but for nobody who signs out at the lock and in again', async () => {
+    const app = await start();
+    await app.advance(1000);
+    const fault = failing(app.phone.storage, 'get', (key) => key === 'vault:root');
+    await app.restart();
+    await app.advance(5000);
+    await app.leaveAndReturn();
+    fault.mockRestore();
+    await app.press('Sign out');
+    await app.settle(() => app.phone.alert.press('OK'));
+    await app.signIn();
+    await app.advance(1000);
+    await app.leaveAndReturn();
+    expect(app.scene()).toBe('activity');
+    await app.restart();
+    expect(app.scene()).toBe('activity');
+  });
+
   test('after one that could not read the session, and made up for an earlier sign-out', async () => {
     const app = await start();
     await app.advance(1000);

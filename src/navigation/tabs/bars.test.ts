@@ -36,6 +36,27 @@ test('the bars make way for selecting and searching', async () => {
   expect([app.nav.getCurrentScene(), bars()]).toEqual(['activity', { top: false, tabs: false }]);
 });
 
+test('a search takes the bars of its own tab alone', async () => {
+  const { app } = await startScreens();
+  await app.press('Search');
+  await app.dispatch(files.onSearchStringChanged('list'));
+  await app.advance(1000);
+  expect(bars()).toEqual({ top: false, tabs: false });
+  // As the end of a copy from a USB drive does.
+  await app.settle(() => app.nav.navToScene('mediaView'));
+  expect(bars()).toEqual({ top: true, tabs: true });
+});
+
+test('pvo: the bars are back when a share that goes away ends a search', async () => {
+  const { app } = await startScreens({ edition: 'pvo' });
+  await app.press('Search');
+  await app.dispatch(files.onSearchStringChanged('list'));
+  await app.advance(1000);
+  // As the change feed does.
+  await app.dispatch(files.onFolderSelected(FS_ROOT, true));
+  expect(bars()).toEqual({ top: true, tabs: true });
+});
+
 test('inside a share of pvo the bar shows the way there, and the tab leads back to the top', async () => {
   const { app, change, toldBy } = await startScreens({ edition: 'pvo' });
   await change({ history: List([FS_ROOT]) });

@@ -28,8 +28,7 @@ export const getIsNavigationBarHidden = (state: RootState, tab: RouteName): bool
   !!select.getIsMediaSelectMode(state) ||
   !!select.getSelectAlbumMode(state) ||
   getShowsFamilyComments(state) ||
-  (!IS_ULO && getIsSearching(state)) ||
-  (isExplorer(tab) && getHasExplorerDialog(state));
+  (isExplorer(tab) && (getIsSearching(state) || getHasExplorerDialog(state)));
 
 export const getIsTabBarHidden = (state: RootState, tab: RouteName): boolean =>
   getIsNavigationBarHidden(state, tab) || (isExplorer(tab) && !!select.getSelectModeVisible(state));

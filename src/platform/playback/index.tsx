@@ -89,14 +89,24 @@ export function Sound({ source, paused, title, ref, ...told }: SoundProps) {
     player.replace({ uri: source.uri });
   }, [player, source]);
 
+  const obey = useEffectEvent(() => {
+    if (paused) return player.pause();
+    try {
+      player.play();
+    } catch {
+      // An iPhone that is in a call refuses.
+      told.onPausedOutside(true);
+    }
+  });
+
   useEffect(() => {
-    if (known.current.isLoaded) paused ? player.pause() : player.play();
+    if (known.current.isLoaded) obey();
   }, [player, paused]);
 
   function begin() {
     known.current.isLoaded = true;
     if (source.startAt > 0) void player.seekTo(source.startAt);
-    if (!paused) player.play();
+    if (!paused) obey();
     told.onLoad();
   }
 
@@ -108,7 +118,8 @@ export function Sound({ source, paused, title, ref, ...told }: SoundProps) {
       known.current.isPlaying = false;
       return told.onError(errorText(status.error, isLoaded));
     }
-    if (!isLoaded) return status.isLoaded && status.playbackState !== 'ended' && begin();
+    // The status may still be that of the track before, so the player is asked.
+    if (!isLoaded) return player.isLoaded && begin();
     if (status.didJustFinish) return told.onEnd();
     told.onBuffer(isBuffering);
     told.onProgress({ currentTime, playableDuration: 0, duration: duration || 0 });

@@ -81,6 +81,16 @@ describe('the owner', () => {
     expect(app.nav.getCurrentScene()).toBe('userApproval');
   });
 
+  test('is not asked again about somebody whom they have answered on the list meanwhile', async () => {
+    const { app } = await openUsers();
+    await app.controls.addFault({ match: `user?userId=${ada.id}`, status: 500, times: 2 });
+    const request = { deviceId: app.box.world.box.id, requestorId: ada.id, approveId: 'pushed', eventType: '' };
+    await app.dispatch(app.actions.onesignal.onUserRequest(request));
+    for (const name of ['Open the request from Ada', 'Approve request', 'Cancel']) await app.press(name);
+    await app.advance(20_000);
+    expect(app.nav.getCurrentScene()).toBe('users');
+  });
+
   test('finds who waits on the list, though their account could not be read at first', async () => {
     const { app } = await startScreens();
     await app.dispatch(app.actions.settingsActions.onRefreshUsersRequested());

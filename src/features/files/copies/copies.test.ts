@@ -184,6 +184,25 @@ describe('opening in another app', () => {
     expect([isOver(), app.phone.downloads.length]).toEqual([true, isCancelled ? 0 : 1]);
   });
 
+  test.each([false, true])(
+    'a copy that arrives while the app is away opens on the return, past the lock: %s',
+    async (hasPasscode) => {
+      const { app, ui, photo, isOver } = await start({ screens: true });
+      if (hasPasscode) await app.dispatch(app.actions.settingsActions.onPassCodeSet());
+      await app.controls.addFault({ match: '/content', delayMs: 2000, times: 1 });
+      await app.dispatch(ui.onOpenLinkPressed(photo.id));
+      await app.settle(() => app.phone.appState.set('background'));
+      await app.advance(3000);
+      expect(app.phone.downloads).toHaveLength(0);
+      await app.settle(() => app.phone.appState.set('active'));
+      await app.advance(1000);
+      expect(app.phone.downloads).toHaveLength(hasPasscode ? 0 : 1);
+      await app.settle(app.nav.unlock);
+      await app.advance(1000);
+      expect([isOver(), app.phone.downloads.length]).toEqual([true, 1]);
+    },
+  );
+
   test('a shared file that is not known ends the preparation', async () => {
     const { app, ui, isOver } = await start();
     await app.dispatch(ui.onOpenLinkPressed('unknown', 'image/png', true, { selectedFile: { network: {} as never } }));

@@ -1,8 +1,10 @@
 // Prepares a file of the box for another app: to open it, to send a copy or to print it.
-import { call, delay, fork, put, select } from 'typed-redux-saga';
+import { call, delay, fork, put, select, take } from 'typed-redux-saga';
 import { openURL } from '@/components/links/openURL';
 import { isIOS } from '@/config/checks';
-import { LOCALYTICS_EVENT_TYPE as EVENT, INSTALL_OFFICE_LINKS } from '@/config/constants';
+import { APP_STATE, LOCALYTICS_EVENT_TYPE as EVENT, INSTALL_OFFICE_LINKS } from '@/config/constants';
+import { isLocked } from '@/navigation/nav';
+import { ROUTER } from '@/navigation/router/actions';
 import { cancelOpenIn, checkFreeSpace, deleteLocalCachedFile, GIVEN_UP } from '@/net/endpoints/content/bytes/openIn';
 import { getBoxOf, getContentOf } from '@/net/itemBox';
 import { files } from '@/platform/files';
@@ -13,6 +15,7 @@ import { ui } from '@/store/actions/app/ui';
 import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
+  getCurrentAppState,
   getFiles,
   getFilesByGroup,
   getOpenData,
@@ -22,6 +25,7 @@ import {
 import type { RootState } from '@/store/state';
 import type { FileRecord } from '@/store/state/content/records';
 import { SESSION } from '@/store/types/app/session';
+import { SETTINGS } from '@/store/types/app/settings';
 import { UI } from '@/store/types/app/ui';
 import { every, latest } from '@/store/workflows/watch';
 import { chosenOfficeApp, openInShareSheet } from './shareSheet';
@@ -62,6 +66,17 @@ function* download(file: Wanted) {
   return typeof path === 'string' && (yield* call(files.exists, path)) ? path : undefined;
 }
 
+/** Where the lock is due, it closes right after the return. */
+const LOCKING = 100;
+
+/** Android opens nothing for an app that is away, and no file may open over the lock. */
+function* untilInFront() {
+  while ((yield* select(getCurrentAppState)) !== APP_STATE.ACTIVE || isLocked()) {
+    yield* take([SETTINGS.APP_STATE_CHANGED, ROUTER.FOCUS]);
+    yield* delay(LOCKING);
+  }
+}
+
 function* prepare(request: Request) {
   const { isSendCopy, in3rdPartyApp } = request;
   const file = yield* select(recordOf, request);
@@ -86,6 +101,7 @@ function* prepare(request: Request) {
 
   yield* fork(tellWhenSlow);
   const path = yield* download(file);
+  if (path) yield* untilInFront();
   if (!(yield* select(getPrepareToExport))) return;
   yield* put(path ? ui.onOpenLinkRecieved({ url: urlOfPath(path), mimeType, in3rdPartyApp }) : ui.onCancelExport());
 }

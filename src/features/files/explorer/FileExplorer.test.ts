@@ -68,7 +68,7 @@ test('a folder that a notification opens during a selection has none of it', asy
 });
 
 test('an item that is being deleted takes no press, and the network going ends select mode', async () => {
-  const { app, files, idOf, tap, fromMenu } = await start();
+  const { app, files, idOf, click, tap, fromMenu } = await start();
   const id = await idOf('Recipes');
   await app.controls.addFault({ match: '/batch', isSilent: true });
   await app.dispatch(files.onDeleteSelected(id));
@@ -76,6 +76,8 @@ test('an item that is being deleted takes no press, and the network going ends s
   await fromMenu('Documents', t('select'));
   await tap('Recipes');
   expect([app.state.history.size, app.state.fileExplorer.selected.toArray()]).toEqual([1, [await idOf('Documents')]]);
+  await click('select-all');
+  expect([app.state.fileExplorer.selected.size > 1, app.state.fileExplorer.selected.has(id)]).toEqual([true, false]);
 
   await app.controls.setNetwork({ type: 'none' });
   await app.advance(5000);

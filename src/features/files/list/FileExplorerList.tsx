@@ -149,7 +149,7 @@ function SelectAll({ items, selected, onFilesSelectAll, follows }: SelectAllProp
   const { textClr } = useTheme();
   const fileSystems = useSelector(getFileSystems);
   const ids = useMemo(
-    () => items.filter((item) => !isReadOnlyFolder(item, fileSystems)).map(keyOfRow),
+    () => items.filter((item) => !item.trashed && !isReadOnlyFolder(item, fileSystems)).map(keyOfRow),
     [items, fileSystems],
   );
   const isAll = ids.length > 0 && ids.every((id) => selected.has(id));

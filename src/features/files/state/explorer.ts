@@ -1,6 +1,6 @@
 // What the explorer shows besides its list: the search bar, the selection, and the item that is asked about.
 import { Set as IdSet } from 'immutable';
-import { SEARCH_FOLDER_ID } from '@/config/constants';
+import { FS_ROOT, SEARCH_FOLDER_ID } from '@/config/constants';
 import { when } from '@/store/match';
 import { on, record, reducer } from '@/store/reducer';
 import { isFolder } from '@/store/selectors';
@@ -24,6 +24,11 @@ const search = reducer<FileExplorerState['search']>(
   on(
     when(FILES.BACK_SELECTED, ({ payload }) => !!payload),
     (state) => state,
+  ),
+  // Above all folders nothing is left of a search, which would keep the bars away.
+  on(
+    when(FILES.SELECTED_FOLDER, ({ payload }) => payload.folderId === FS_ROOT),
+    () => initial.search,
   ),
   on([FILES.BACK_SELECTED, FILES.SELECTED_FOLDER], (state) => (state.show ? { ...state, show: false } : state)),
   on([FILES.SEARCH_STRING_CHANGED, SEARCH.AUTO_SEARCH_STRING_CHANGED], (state, { payload }) => ({

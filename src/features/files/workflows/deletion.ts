@@ -122,10 +122,11 @@ export const watchFileDetele404 = every(FILES.DELETE_SELECTED_404, function* onF
   yield* tellDeleted({ meta: { ...payload, fileType: MEDIA_FILE_TYPE.FILE } });
 });
 
-const fileDeleted = when(FILES.DELETE_SUCCEEDED, ({ meta }) => meta.fileType === MEDIA_FILE_TYPE.FILE);
+/** Only the viewer tells from where it was opened. */
+const deletedInViewer = when(FILES.DELETE_SUCCEEDED, ({ meta }) => !!meta.targetScene);
 
-/** A viewer over the results of a search closes when fewer than two of them are left. */
-export const watchFileDetele = every(fileDeleted, function* onFilesDelete({ meta }) {
+/** A viewer over the results of a search closes when it leaves fewer than two of them. */
+export const watchFileDetele = every(deletedInViewer, function* onFilesDelete({ meta }) {
   if (getCurrentScene() !== sceneKeys.fileSlider || !(yield* select(getSearchActiveState))) return;
   const results = (yield* select(getFolders)).get(SEARCH_FOLDER_ID);
   const group = yield* select(getFilesByGroup);

@@ -35,6 +35,22 @@ test('what the change feed or the viewer finds gone leaves the lists without a w
   expect([await idOf(LIST), await idOf('Music')]).toEqual([list, music]);
 });
 
+test.each([
+  ['in the viewer closes it when a single result is left', 'activity', 'activity'],
+  ['before it was opened leaves it', undefined, 'fileSlider'],
+] as const)('a found photo that is deleted %s', async (_, target, scene) => {
+  const { app, files, idOf } = await startExplorer();
+  for (const name of ['Zebra 1.jpg', 'Zebra 2.jpg']) await app.controls.addItem({ kind: 'photo', name });
+  await app.dispatch(files.onSearchShowed(), files.onSearchStringChanged('Zebra'));
+  await app.advance(1000);
+  await app.controls.addFault({ match: '/batch', delayMs: 2000 });
+  await app.dispatch(files.onDeleteSelected(await idOf('Zebra 1.jpg'), await idOf(''), target));
+  await app.dispatch(app.actions.detailView.onItemSelectedById(await idOf('Zebra 2.jpg')));
+  expect(app.nav.getCurrentScene()).toBe('fileSlider');
+  await app.advance(3000);
+  expect(app.nav.getCurrentScene()).toBe(scene);
+});
+
 test('a deletion that is answered after a sign-out ends in silence', async () => {
   const { app, files, idOf, toasts } = await startExplorer();
   await app.controls.addFault({ match: '/batch', delayMs: 2000, status: 409 });

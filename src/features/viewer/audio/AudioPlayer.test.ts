@@ -181,6 +181,21 @@ test('a track that has not begun when the phone leaves home comes from the new a
   expect(player.loads.at(-1)?.uri).toMatch(/forwarded|relay/);
 });
 
+test('a paused track changes to the new address unheard, and keeps its place when that fails at first', async () => {
+  const { app, player, reach, tell } = await startMusic('Morning song.mp3');
+  await reach(9);
+  await app.press('Pause');
+  await app.controls.setNetwork({ type: 'cellular' });
+  await app.advance(10_000);
+  const resumed = { uri: expect.stringMatching(/forwarded|relay/), startAt: 9 };
+  expect(player.loads.at(-1)).toEqual(resumed);
+  await app.press('Play');
+  await tell((view) => view.onError('Source error'));
+  expect([app.phone.alert.shown, player.current?.paused]).toEqual([undefined, true]);
+  await app.press('Play');
+  expect([player.loads.at(-1), player.current?.paused]).toEqual([resumed, false]);
+});
+
 test("somebody else's music plays on when the way to the own box changes", async () => {
   const { app } = await startShareTab();
   await app.press('Open Choir practice.wav');

@@ -59,10 +59,10 @@ function AudioPlayerView({ file }: { readonly file: FileRecord }) {
   // Only who shuffles or sees the playlist needs the whole folder: thousands of photos may lie beside a song.
   useMore(!!queue.shuffled || showsList || entries.length - place < AHEAD, entries, track.id);
   useOnChange(tracks, () => setQueue((now) => moves.updatePlaylist(now, tracks)));
-  // A track that plays well goes on from the address that it has.
+  // A track that plays well goes on from the address that it has. One that is paused changes it unheard.
   const isOnline = useSelector(getIsOnline);
   const hasMoved = isOnline && source.uri !== track.source;
-  const isDry = loaded !== source || isBuffering || queue.isStale;
+  const isDry = isPaused || loaded !== source || isBuffering;
   if (hasMoved && isDry) setQueue(moves.readdress);
   // However it is left, the back button included.
   const onLeave = useEffectEvent(() => report.close(queue));
@@ -103,8 +103,10 @@ function AudioPlayerView({ file }: { readonly file: FileRecord }) {
   function onError(message: string) {
     if (hasMoved) return setQueue(moves.readdress);
     setQueue((now) => ({ ...now, isPaused: true, isStale: true }));
+    // What has played before can be played, so a failure to go on from there is the line's.
+    const wasToGoOn = loaded !== source && source.startAt > 0;
     // The box may be reached another way in a moment. Without a network, a failure says nothing about the track.
-    if (!isOnline || message === VIDEO_STARTED_PLAYBACK_ERROR) return;
+    if (!isOnline || message === VIDEO_STARTED_PLAYBACK_ERROR || wasToGoOn) return;
     const texts = { title: t('audio-player-error-title'), message: t('audio-player-error-message') };
     showAlert({ ...texts, noCancelButton: true, action: close });
   }

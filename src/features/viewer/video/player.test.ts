@@ -135,6 +135,43 @@ test.each(['Stored.mp4', 'Transcoded.avi'])('%s plays on through a request that 
   expect(player.current?.paused).toBe(false);
 });
 
+test.each(['Stored.mp4', 'Transcoded.avi'])('%s keeps its place when the new address fails at first', async (name) => {
+  const { app, player, play, reach, tell, loaded, toasts } = await startViewer(name);
+  await play();
+  await reach(6);
+  await app.press('Pause');
+  await app.controls.setNetwork({ type: 'cellular' });
+  await app.advance(10_000);
+  const resumed = {
+    way: expect.stringMatching(/forwarded|relay/),
+    ...(name === 'Stored.mp4' ? { startAt: 6 } : { startOffset: '6000' }),
+  };
+  expect(loaded()).toMatchObject(resumed);
+  await tell((view) => view.onError('Unable to connect'));
+  await app.press('Play');
+  await tell((view) => view.onError('Unable to connect'));
+  expect([player.current?.paused, toasts()]).toEqual([true, []]);
+  await app.press('Play');
+  expect([loaded(), player.current?.paused]).toMatchObject([resumed, false]);
+});
+
+test('a video that was left behind leaves the new address to the next press', async () => {
+  const { app, player, play, reach, loaded } = await startViewer('Stored.mp4');
+  await play();
+  await reach(6);
+  await app.settle(() => app.phone.appState.set('background'));
+  await app.controls.setNetwork({ type: 'cellular' });
+  await app.advance(10_000);
+  expect(player.loads).toHaveLength(1);
+  await app.settle(() => app.phone.appState.set('active'));
+  await app.advance(1000);
+  await app.press('Play');
+  expect([player.loads.length, loaded()]).toMatchObject([
+    2,
+    { way: expect.stringMatching(/forwarded|relay/), startAt: 6 },
+  ]);
+});
+
 test.each([
   ['Second try.avi', 'video'],
   ['Damaged.mp4', 'content'],

@@ -265,7 +265,9 @@ export function createPlayer(file: FileRecord) {
       onError(message: string) {
         if (!state.source) return;
         if (hasMoved()) return goOver();
-        if (message === VIDEO_STARTED_PLAYBACK_ERROR) return suspend();
+        // What has played before can be played, so a failure to go on from there is the line's.
+        const wasToGoOn = state.isLoading && state.progress > 0;
+        if (message === VIDEO_STARTED_PLAYBACK_ERROR || wasToGoOn) return suspend();
         if (canPlayOnError()) {
           set({ hasTriedAgain: true, isDirectUri: false });
           return playNetVideo({ isFurtherAttempt: true });

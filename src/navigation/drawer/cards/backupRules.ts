@@ -54,10 +54,8 @@ export function takeRecord(before: BackupProgress, record: BackupProgress, heari
   if (hearing.isQuiet && STATES.every((state) => heard[state] === before[state])) return undefined;
 
   const actions: ActionRecord[] = [];
-  const { isAccessDenied, isRootNotFound } = record;
-  const isStopped = isAccessDenied || isRootNotFound;
-  const hasRightChanged = isStopped ? !hearing.isAccessDeniedError : before.isAccessDenied;
-  if (IS_PVO && (hasRightChanged || isRootNotFound !== before.isRootNotFound))
+  const isStopped = !!(record.isAccessDenied || record.isRootNotFound);
+  if (IS_PVO && isStopped !== hearing.isAccessDeniedError)
     actions.push(
       isStopped ? backupActions.onSetBackupFolderAccessDenied() : backupActions.onSetBackupFolderAccessEnabled(),
     );

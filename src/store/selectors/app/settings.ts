@@ -6,6 +6,7 @@ import { getUserId } from './session';
 
 export const getAutoBackupSettings = path('settings', 'cameraAutoBackup');
 export const getCameraAutoBackupFolders = path('settings', 'cameraAutoBackupFolders');
+export const getCameraAutoBackupTo = path('settings', 'cameraAutoBackupTo');
 export const getCameraDeviceIdAutoBackupTo = path('settings', 'cameraAutoBackupTo', 'deviceId');
 export const getCameraRootIdAutoBackupTo = path('settings', 'cameraAutoBackupTo', 'rootId');
 export const getUseCellDataSettings = path('settings', 'useCellData');
