@@ -29,10 +29,12 @@ export function FullScreenVideo({ shown }: { readonly shown: FileRecord }) {
   const isPaused = !useSelector(getPlayVideoState);
   const isOnline = useSelector(getIsOnline);
   const isLocked = useSelector(getIsPasscodeVisible);
+  const appState = useSelector(getCurrentAppState);
 
   useEffect(() => player.open(), [player]);
-  useOnChange(useSelector(getUrlType), player.onAddressChange);
-  useOnChange(useSelector(getCurrentAppState), (now) => now !== APP_STATE.ACTIVE && player.suspend());
+  // In the background it loads nothing: the next press does, from the address of that moment.
+  useOnChange(useSelector(getUrlType), () => appState === APP_STATE.ACTIVE && player.onAddressChange());
+  useOnChange(appState, (now) => now !== APP_STATE.ACTIVE && player.suspend());
   useOnChange(!isPaused && !isLocked, (isHeard) => isHeard && player.goOn());
   // The end of a call, or a headset's button, would start it beneath the lock.
   useOnChange(isLocked && !isPaused, (isHeard) => isHeard && player.suspend());

@@ -155,6 +155,23 @@ test.each(['Stored.mp4', 'Transcoded.avi'])('%s keeps its place when the new add
   expect([loaded(), player.current?.paused]).toMatchObject([resumed, false]);
 });
 
+test('a video that was left behind leaves the new address to the next press', async () => {
+  const { app, player, play, reach, loaded } = await startViewer('Stored.mp4');
+  await play();
+  await reach(6);
+  await app.settle(() => app.phone.appState.set('background'));
+  await app.controls.setNetwork({ type: 'cellular' });
+  await app.advance(10_000);
+  expect(player.loads).toHaveLength(1);
+  await app.settle(() => app.phone.appState.set('active'));
+  await app.advance(1000);
+  await app.press('Play');
+  expect([player.loads.length, loaded()]).toMatchObject([
+    2,
+    { way: expect.stringMatching(/forwarded|relay/), startAt: 6 },
+  ]);
+});
+
 test.each([
   ['Second try.avi', 'video'],
   ['Damaged.mp4', 'content'],
