@@ -381,6 +381,9 @@ test('a network share that becomes read-only or goes away is told at once', asyn
   expect(app.state.fileSystems.selectedFileSystem?.permValue).toBe('ReadFile_ReadFilePerms');
   expect(lastTold(app, app.actions.fileSystems.onFileSystemPermAccessChanged().type)).toBeDefined();
 
+  const other = app.state.fileSystems.fileSystemsList?.find(({ name }) => name !== 'Family');
+  await answerWith(app, [{ fileID: other?.rootID }]);
+  expect(app.state.history.toArray()).toEqual([family?.rootID]);
   await answerWith(app, [{ fileID: family?.rootID }]);
   expect(app.state.history.toArray()).toEqual(['fileSystemsRoot']);
 });

@@ -83,13 +83,15 @@ function noteFileSystem(news: News, entry: ChangeRecord, { state }: Survey): boo
 
   const root = filePerm?.file;
   const isNew = root?.storageType === 'filesystem' && root.name === root.storageID;
-  const isLost = tellsGone(entry) && listed.some((system) => system.rootID === fileID);
-  const isAtTop = state.history.size === 1 && state.history.first() === FS_ROOT;
-  if (isLost && open && !isAtTop) {
+  const lost = tellsGone(entry) && listed.find((system) => system.rootID === fileID);
+  // A search leads into a share without its top.
+  const isOnShow = (share: FileSystemRecord) =>
+    state.history.includes(share.rootID) || state.files.get(state.history.last(''))?.storageID === share.id;
+  if (lost && isOnShow(lost)) {
     news.urgent.push(fileSystems.onFileSystemCloudAccessDisabled(), files.onFolderSelected(FS_ROOT, true));
   }
-  if (isNew || isLost) news.urgent.push(relist);
-  return isNew || isLost;
+  if (isNew || lost) news.urgent.push(relist);
+  return isNew || !!lost;
 }
 
 function notePermission({ permissions }: News, entry: ChangeRecord) {
