@@ -99,6 +99,27 @@ test.each(['fileSlider', 'mediaView', 'mediaViewSelect', 'fileExplorer'] as cons
   },
 );
 
+test('what was picked in the files outlives a moment without a network', async () => {
+  const { app, choose, photoIds, onBox } = await startTab();
+  const { files, ui } = app.actions;
+  const [held, picked = ''] = photoIds();
+  const pick = async () => {
+    await app.dispatch(ui.onSelectButtonPressed(), files.onRowSelected(picked, { selectedFileIds: [], files: [] }));
+    await choose('fileExplorer', [picked]);
+    await app.controls.setNetwork({ type: 'none' });
+    await app.advance(5000);
+    await app.controls.setNetwork({ type: 'wifi' });
+    await app.advance(15_000);
+  };
+  await pick();
+  await app.pressBack();
+  expect([app.state.media.selectAlbumFromPage, app.state.ui.selectModeVisible]).toEqual(['', false]);
+
+  await pick();
+  await app.press('Summer');
+  expect((await onBox(' Summer\b'))?.fileIds).toEqual([held, picked]);
+});
+
 test('an addition that takes its time shows, and goes on after the person has left it', async () => {
   const { app, choose, photoIds, onBox, toasts } = await startTab({ os: 'ios' });
   await app.controls.addFault({ match: '/batch', delayMs: 20_000, times: 1 });
