@@ -94,6 +94,17 @@ test('a box that cannot tell its network shares still shows its folders, and a f
   expect(screen.getByTestId('link-to-open-Cinnamon buns.pdf')).toBeTruthy();
 });
 
+test('a folder that failed is read again once the network is back', async () => {
+  const { app, idOf, tap } = await start();
+  await app.controls.addFault({ match: `ids=${await idOf('Recipes')}`, status: 500, times: 1 });
+  await tap('Recipes');
+  await app.controls.setNetwork({ type: 'none' });
+  await app.advance(5000);
+  await app.controls.setNetwork({ type: 'wifi' });
+  await app.advance(15_000);
+  expect(screen.getByTestId('link-to-open-Cinnamon buns.pdf')).toBeTruthy();
+});
+
 const SHARE_CALLS = ['/filesystems', '/volumes', '/batch'];
 
 test.each(SHARE_CALLS)(
