@@ -1,4 +1,5 @@
 // The albums tab as a chooser: items that were picked on another screen go into the album that is pressed.
+import { whenOnline } from '@/components/prompts/showAlert';
 import { setSelectMode } from '@/features/files/selectMode';
 import { getCurrentScene, navToScene } from '@/navigation/nav';
 import { store } from '@/store/access';
@@ -69,7 +70,10 @@ export function onPressAlbum(album: FileGroupRecord) {
   const state = store.getState();
   const meta = { breadcrumbs: 'albumsTab', deviceId: select.getCurrentDeviceID(state) } as const;
   if (!select.getSelectAlbumMode(state)) return openAlbum(album, meta);
+  whenOnline(() => addTo(album, meta), 'offline-alert-universal', 'offline-toast-header');
+}
 
+function addTo(album: FileGroupRecord, meta: Parameters<typeof openAlbum>[1]) {
   const choice = takeChoice();
   if (!choice) return;
   store.dispatch(albums.onSaveSelectedFiles([]));
