@@ -159,6 +159,25 @@ test('a new folder: a bad name stays typed, a refusal has one toast, and a good 
   expect(app.state.files.get(app.state.history.last(''))?.name).toBe('Documents (1)');
 });
 
+test('a folder whose making was lost with the network is not made twice', async () => {
+  const { app, names, click, choose, send } = await start();
+  const create = async () => {
+    await click('file-explorer-action-button');
+    await choose(t('create-folder'));
+    await send(NAME, 'Trip');
+  };
+  await app.controls.addFault({ match: 'resolveNameConflict', isCut: true, times: 1 });
+  await app.controls.addFault({ match: '/sdk/', isSilent: true });
+  const root = app.state.history.last('');
+  await create();
+  await app.advance(60_000);
+  await app.controls.clearFaults();
+  await create();
+  await app.advance(2000);
+  expect(names(root)?.filter((name) => name?.startsWith('Trip'))).toEqual(['Trip']);
+  expect(app.state.files.get(app.state.history.last(''))?.name).toBe('Trip');
+});
+
 test('the name of a new folder outlives the lock, but not its dialog', async () => {
   const { app, click, choose } = await start();
   const begin = () => click('file-explorer-action-button').then(() => choose(t('create-folder')));
