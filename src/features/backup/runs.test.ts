@@ -426,6 +426,14 @@ test('a box that was erased and set up anew while the app was closed gets every 
   expect([onBox(), await progress()]).toMatchObject([await onPhone(), DONE]);
 });
 
+test('who erases the box of their backup and has another is told that the backup is off', async () => {
+  const { app, switchOn } = await startBackup({ before: ({ box }) => box.controls.addBox({ owner: owner.email }) });
+  await switchOn();
+  await app.dispatch(app.actions.settingsActions.onFactoryResetDevice(''));
+  await app.advance(SETTLED);
+  expect(app.phone.alert.shown?.message).toMatch(/auto backup is now off/);
+});
+
 test('a box that leaves the account takes the destination and the ledger with it', async () => {
   const { app, switchOn } = await startBackup({ person: partner });
   await switchOn();
