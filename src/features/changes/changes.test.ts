@@ -209,6 +209,22 @@ test('a page is held during a selection, and comes again when the app was left m
   expect(names()).toContain('Note.txt');
 });
 
+test('what others add shows soon after a selection in which the person deletes a photo', async () => {
+  const { app, open, idOf } = await start({ edition: 'ulo' });
+  await app.controls.addItem({ kind: 'photo', folder: 'Recipes', name: 'Cake.jpg' });
+  await open('Recipes');
+  await app.advance(PERIOD);
+  const cake = await idOf('Recipes/Cake.jpg');
+  await app.controls.addItem({ kind: 'photo', folder: 'Recipes', name: 'Pie.jpg' });
+  await app.controls.addFault({ match: FEED, trickleMs: 5000, times: 1 });
+  await app.advance(PERIOD);
+  await app.dispatch(app.actions.ui.onSelectButtonPressed());
+  await app.advance(6000);
+  await change.deletes?.(app, cake, '');
+  await app.advance(6000);
+  expect(timeline(app)).toContain('Pie.jpg');
+});
+
 test.each(['ERRORED', 'EXCEEDED'])('an upload that is %s keeps no photo of others from the person', async (status) => {
   const { app, upload, states } = await startUploading({ photos: 1 });
   await app.advance(3000);

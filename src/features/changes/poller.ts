@@ -163,6 +163,8 @@ function* takePage(own: readonly ActionRecord[]) {
   // Analytics count a refresh as a visit, so a bar that is on show already is left alone.
   const isBarHidden = sceneOnShow(getRoot()).params?.hideTabBarProp;
   if (isBarHidden && isTab(scene) && (yield* select(IS_SHORT[scene]))) refresh({ hideTabBarProp: false });
+  // A page that was given up comes again at once, unless the box has yet to answer the change.
+  if (entries.length > 0 && own.length > 0) return !own.some((change) => underWay.has(change));
   // A cursor that stands still would bring the same page for ever.
   return page.length >= CHANGES_PER_PAGE && (yield* select(store.getDeltaChangesToken)) !== cursor;
 }
