@@ -9,7 +9,7 @@ import { type Box, type ListedFile, type NewFile, Refusal, type RemoteFile } fro
 import type { FileRecord } from '@/store/state/content/records';
 import { createFile, deleteFile, getFileByParentAndName } from './endpoints/content/files';
 import { fileInGroupUrl, fileUrl, pageOfFiles } from './endpoints/content/records';
-import { ask, bearer, isSuccess, messageOf, statusOf } from './http';
+import { ask, bearer, isSuccess, statusOf } from './http';
 import { having } from './readers';
 
 const MSGID = 'UPLOAD';
@@ -20,9 +20,8 @@ const SHA_256 = /^[0-9a-f]{64}$/i;
 /** The address of the box and the token, as they are at this moment. */
 export type Access = () => { readonly base: string; readonly token: string };
 
-/** `createFile` tells its status in words of its own. */
 function asRefusal(failure: unknown): never {
-  const status = statusOf(failure) ?? Number(/statusCode: (\d+)$/.exec(messageOf(failure) ?? '')?.[1]);
+  const status = statusOf(failure) ?? 0;
   throw status >= 400 ? new Refusal(status) : failure;
 }
 

@@ -9,19 +9,12 @@ export const awaitCover = (userId: string, albumId: string, itemId: string) =>
 
 export const getAwaitedCovers = async (userId: string) => (await covers.get(userId)) ?? {};
 
-/** The person has picked another cover since. */
-export async function forgetAwaitedCover(userId: string, albumId: string) {
-  const forget = ({ [albumId]: _, ...others }: Readonly<Record<string, string>> = {}) => others;
-  const isAwaited = await getAwaitedCovers(userId).then(
-    (awaited) => albumId in awaited,
-    () => false,
+/** What the album no longer waits for, if it did. */
+export async function takeAwaitedCover(userId: string, albumId: string) {
+  const itemId = await getAwaitedCovers(userId).then(
+    (awaited) => awaited[albumId],
+    () => undefined,
   );
-  if (isAwaited) await covers.change(userId, forget).catch(() => {});
-}
-
-/** Tells whether the album waits for this picture, which it then does no longer. */
-export async function takeAwaitedCover(userId: string, albumId: string, itemId: string) {
-  if ((await getAwaitedCovers(userId))[albumId] !== itemId) return false;
-  await forgetAwaitedCover(userId, albumId);
-  return true;
+  if (itemId) await covers.change(userId, ({ [albumId]: _, ...others } = {}) => others).catch(() => {});
+  return itemId;
 }

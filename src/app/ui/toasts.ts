@@ -279,6 +279,7 @@ const accountAndBox = [
   ),
   say(errored({ activity: SETTINGS.DEVICE_NAME_UPDATED }), 'something-went-wrong'),
   say(errored({ activity: USB.OPENED, path: 'usb' }), 'error-detecting-usb'),
+  say(errored({ activity: [USB.CANCEL, USB.CANCEL_COPY_TO_USB] }), 'something-went-wrong'),
   say(USB.NOT_FOUND, 'usb-general.not-plugged-in'),
   say(SCI.GENERIC_ERROR, 'something-went-wrong'),
 ];

@@ -236,6 +236,21 @@ test('films for which a box has no room keep back no photo', async () => {
   expect(await progress()).toMatchObject({ isDeviceFull: true, ImagesLeft: 0, VideosLeft: 2 });
 });
 
+test('of several films, one that fits is backed up though two before it have no room', async () => {
+  const { app, switchOn, onBox, progress } = await startBackup({ os: 'ios' });
+  const { world } = app.box;
+  const films = [0, 1, 2].map((daysAgo) => drawnItem(world, daysAgo, Date.now() - daysAgo * DAY, true));
+  phoneLibraryOf(world).items = films.filter((item) => item !== undefined);
+  await app.controls.addFault({ match: '/content', method: 'PUT', status: 507, times: 2 });
+  await switchOn();
+  expect(await progress()).toMatchObject({ isDeviceFull: true, VideosLeft: 3 });
+  await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 1, times: 1 });
+  await app.controls.addFault({ match: '/content', method: 'PUT', status: 507 });
+  await app.advance(40_000);
+  expect(onBox().map(({ name }) => name)).toEqual([films[2]?.name]);
+  expect(await progress()).toMatchObject({ isDeviceFull: true, VideosLeft: 2 });
+});
+
 test('a film for which the backup finds no room ends no upload of a photo, though the menu is open', async () => {
   const { app, switchOn, progress } = await startBackup({ screens: true });
   const { world } = app.box;

@@ -183,7 +183,9 @@ export function useCancellation({ location }: Job, tell: Tell) {
       return record.status === 'cancelled' ? record : undefined;
     }
     async function cancel() {
-      await writeOrLook<unknown>(() => now(getDeleteParentsMergesByID)(DD.DELETE_JOB, location), readCancelled);
+      const send = () => now(getDeleteParentsMergesByID)(DD.DELETE_JOB, location).then(() => true);
+      // The request may never have arrived, and the job would go on removing files.
+      await writeOrLook<unknown>(send, async () => (await readCancelled()) ?? send());
       setOutcome({});
       const record = await writeOrLook(readCancelled, readCancelled);
       if (record) setOutcome({ record });

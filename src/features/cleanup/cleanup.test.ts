@@ -238,11 +238,15 @@ test('a job outlasts a hidden wizard and a lost network, and is cancelled half-w
   expect(await namesIn(WORK)).toHaveLength(4);
 });
 
-test.each(['DELETE', 'GET'])('a job is told as cancelled though the answer to a %s is lost', async (method) => {
+test.each([
+  ['the answer to that is lost', { method: 'DELETE', isCut: true }],
+  ['the box has to be told twice', { method: 'DELETE', status: 502 }],
+  ['the answer to how far it had come is lost', { method: 'GET', isCut: true }],
+])('a job is told as cancelled though %s', async (_, fault) => {
   const { app, startJob } = await startCleanUp();
   await startJob();
   await app.press('Cancel');
-  await app.controls.addFault({ match: 'parentsMerges/', method, isCut: true, times: 1 });
+  await app.controls.addFault({ match: 'parentsMerges/', times: 1, ...fault });
   await app.settle(() => app.phone.alert.press('Yes'));
   await app.advance(1000);
   expect([hasFailed(), shows('Process canceled')]).toEqual([false, true]);

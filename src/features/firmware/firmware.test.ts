@@ -123,6 +123,21 @@ describe('the helper', () => {
     expect(app.state.firmwareUpgrade).toMatchObject({ showFwUpdateHelper: null, otaStatusDetails: null });
   });
 
+  test('asks to make room though the full box is slow to tell its storage', async () => {
+    const app = await startApp({
+      screens: true,
+      async before({ box: { controls } }) {
+        await controls.setHardware({ apiVersion: '2.8.5', capacity: 6e9, used: 5e9 });
+        await controls.addFault({ match: '/sdk/v1/device', delayMs: 3000 });
+      },
+    });
+    await app.controls.setUpdateStep({ status: 'downloadFail', sentVersion: '9.7.0' });
+    await app.press(CARD);
+    await app.press('Let’s start');
+    await app.advance(6000);
+    heading('Not enough space');
+  });
+
   test('closes when the status cannot be read, and goes on after a reply without one', async () => {
     const app = await openHelper();
     await app.controls.addFault({ match: '/ota/v1/device', status: 404, times: 1 });

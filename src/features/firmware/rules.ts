@@ -66,7 +66,9 @@ function moveByStatus(facts: Facts, prevScreenName: ScreenName): Move {
 export function nextMove(before: Facts, now: Facts, { screen, wasMissed }: Position): Move | undefined {
   const { otaStatus } = now;
   const isAnswered = before.otaDetailsSpinner && !now.otaDetailsSpinner;
-  if (isAnswered && otaStatus) return moveByStatus(now, screen);
+  // Only the free space tells what a failure is about, and a full box may be slow to say.
+  const isExplained = screen === 'customerSupportScreen' && !before.deviceStorage && !!now.deviceStorage;
+  if ((isAnswered || (isExplained && FAILURES.includes(otaStatus))) && otaStatus) return moveByStatus(now, screen);
   if (now.deviceNotFound && !before.deviceNotFound) {
     return wasMissed
       ? move('deviceOfflineScreen', 'deviceNotDiscoveredAfterSecondAttempt')

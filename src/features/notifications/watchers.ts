@@ -3,7 +3,6 @@ import { unlocked } from '@/navigation/router/actions';
 import { succeeded } from '@/store/requests/outcomes';
 import { SESSION } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
-import { ALBUMS } from '@/store/types/content/albums';
 import { INTERACTIONS } from '@/store/types/content/interactions';
 import { NOTIFICATIONS, ONESIGNAL } from '@/store/types/content/notifications';
 import { every, latest, untilReset } from '@/store/workflows/watch';
@@ -22,7 +21,8 @@ export const notificationWatchers = [
   every(NOTIFICATIONS.RECEIVED, dots.newNotificationReceived),
   latest(NOTIFICATIONS.REFRESH, dots.getNotificationsFromStore),
   latest(NOTIFICATIONS.CLEAR_USB_NOTIFICATION, dots.deleteUSBNotification),
-  every([SETTINGS.REMOVE_BREADCRUMBS, ALBUMS.OPEN_ALBUM], dots.onRemovePersistNotifications),
+  every(dots.accessRequestAnswered, dots.onAccessRequestAnswered),
+  every(dots.VISITS, dots.onRemovePersistNotifications),
 
   // What an earlier tap still waits for must not cover what the next one opens.
   latest(NOTIFICATIONS.READ, dispatchOneSignal),

@@ -144,6 +144,12 @@ test('an open place shows what another phone does to its albums', async () => {
   expect(screen.queryByRole('button', { name: 'Lately' })).toBeNull();
   expect(screen.getByRole('button', { name: 'Spring' })).toBeTruthy();
 
+  const covers = () => app.state.search.albumsByGroup.albums?.map(({ previewFile }) => previewFile?.id) ?? [];
+  const [gone = '', ...others] = covers();
+  await app.controls.deleteItem({ item: gone });
+  await app.advance(60_000);
+  expect(covers()).toEqual([undefined, ...others]);
+
   await app.controls.deleteAlbum({ album });
   await app.advance(60_000);
   expect(screen.queryByRole('button', { name: 'Spring' })).toBeNull();

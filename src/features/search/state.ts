@@ -1,6 +1,6 @@
 // The groups that the search suggests, and the files and albums of the one that is open.
 import { SEARCH_FOLDER_ID } from '@/config/constants';
-import type { AlbumsPage } from '@/features/albums/state/list';
+import { type AlbumsPage, updated } from '@/features/albums/state/list';
 import { DELETING } from '@/features/files/state/files';
 import { described } from '@/features/files/state/requests';
 import { statusPathOf } from '@/features/files/workflows/listing';
@@ -156,23 +156,28 @@ const filesByGroup = reducer<GroupFiles>(
 
 type GroupAlbums = SearchState['albumsByGroup'];
 
+/** An album that is not concerned stays the same record, so its tile is not drawn again. */
+function withNews(state: GroupAlbums, told: readonly FileGroupRecord[], gone: readonly unknown[] = []): GroupAlbums {
+  const news = new Map(told.map((album) => [album.id, album]));
+  const albums = state.albums?.flatMap((album) => {
+    if (gone.includes(album.id)) return [];
+    const fresh = news.get(album.id);
+    return fresh ? updated(album, fresh) : album;
+  });
+  return { ...state, albums: albums ?? null };
+}
+
 const albumsByGroup = reducer<GroupAlbums>(
   initial.albumsByGroup,
   ...contentPages(initial.albumsByGroup, 'ALBUMS', 'albums', 'fileGroups'),
-  on(carrying<FileGroupRecord | undefined>(ALBUMS.GET_ALBUM_DATA_SUCCEEDED), (state, { payload: fresh }) => ({
-    ...state,
-    albums: state.albums?.map((album) => (album.id === fresh?.id ? { ...album, ...fresh } : album)) ?? null,
-  })),
+  on(carrying<FileGroupRecord | undefined>(ALBUMS.GET_ALBUM_DATA_SUCCEEDED), (state, { payload }) =>
+    withNews(state, payload ? [payload] : []),
+  ),
   // Other phones change albums, too, which comes with the change feed or a refresh of all albums.
-  on(carrying<AlbumsPage>(MEDIA.GET_MEDIA_ALBUMS_SUCCEEDED), (state, { payload }) => {
-    const fresh = new Map([...(payload.fileGroups ?? []), ...(payload.add ?? [])].map((album) => [album.id, album]));
-    const albums = state.albums?.filter(({ id }) => !payload.delete?.includes(id)) ?? null;
-    return { ...state, albums: albums?.map((album) => ({ ...album, ...fresh.get(album.id) })) ?? null };
-  }),
-  on(ALBUMS.UNAVAILABLE, (state, { payload: gone }) => ({
-    ...state,
-    albums: state.albums?.filter(({ id }) => id !== gone) ?? null,
-  })),
+  on(carrying<AlbumsPage>(MEDIA.GET_MEDIA_ALBUMS_SUCCEEDED), (state, { payload }) =>
+    withNews(state, [...(payload.fileGroups ?? []), ...(payload.add ?? [])], payload.delete),
+  ),
+  on(ALBUMS.UNAVAILABLE, (state, { payload: gone }) => withNews(state, [], [gone])),
 );
 
 export const search = record<SearchState>({ groups, autoSearch, filesByGroup, albumsByGroup });

@@ -40,6 +40,23 @@ describe('the settings page', () => {
     expect(rows()).toEqual(expected);
   });
 
+  test('tells of a switch of box whoever waits for it there, and nobody who comes back days later', async () => {
+    const { app } = await open('settings');
+    const { id: deviceId } = await app.controls.addBox({ name: 'Cabin', photos: 1 });
+    const isTold = () => screen.queryByText(/now shows your content/) !== null;
+    const change = () => app.dispatch(app.actions.settingsActions.switchDevice({ deviceId }));
+    await app.dispatch(app.actions.settingsActions.onRefreshRequested());
+    await change();
+    await app.advance(7000);
+    expect(isTold()).toBe(true);
+    await app.press('OK');
+    await change();
+    await app.settle(() => app.nav.close('settings'));
+    await app.advance(7000);
+    await app.settle(() => app.nav.navToScene('settings'));
+    expect(isTold()).toBe(false);
+  });
+
   test('offers an update, and has little to show without a name or a network', async () => {
     const { app, change } = await open('settings', {
       before: ({ box }) => box.controls.offerAppVersion({ version: '99.0.0' }),

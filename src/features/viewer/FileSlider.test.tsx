@@ -125,6 +125,28 @@ describe('paging', () => {
     expect(shownName(), 'still zoomed').toBe('b');
   });
 
+  test('a zoomed photo stays so when the one before it is gone at last', async () => {
+    const { app, pick, confirm, key } = await startViewer();
+    const [, second] = app.state.media.files as FileRecord[];
+    await app.controls.addFault({ match: 'batch', delayMs: 6000, times: 1 });
+    await pick('More', 'Delete');
+    await confirm();
+    await app.dispatch(app.actions.detailView.onMediaZoom(true));
+    await app.advance(7000);
+    await key('ArrowRight');
+    expect(shownName(), 'still zoomed').toBe(second?.name);
+  });
+
+  test('a track with a cover lies between no two photos', async () => {
+    const { app, open, idOf } = await startExplorer({ screens: true });
+    for (const name of ['A.jpg', 'Z.jpg']) await app.controls.addItem({ kind: 'photo', folder: 'Music', name });
+    await open('Music');
+    await app.dispatch(app.actions.detailView.onItemSelectedById(await idOf('Music/A.jpg')));
+    await app.advance(500);
+    await app.settle(() => fireEvent.keyDown(document.body, { key: 'ArrowRight' }));
+    expect(shownName()).toBe('Z.jpg');
+  });
+
   test('a video plays on while the list grows before it, and ends when it leaves the list', async () => {
     const { app, list } = await startViewer();
     await app.controls.addFault({ match: 'checkOnly', status: 200 });
@@ -364,6 +386,17 @@ describe('deleting', () => {
       expect([shownName(), app.state.fileSlider.selectedFileIndex]).toEqual([photos[1]?.name, 1]);
     },
   );
+
+  test('a photo that is being deleted opens no other in its place', async () => {
+    const { app, back } = await startViewer();
+    await back();
+    const { id = '', name = '' } = app.state.media.files?.[2] ?? {};
+    await app.controls.addFault({ match: 'batch', isSilent: true });
+    // As the explorer does.
+    await app.dispatch(app.actions.files.onDeleteSelected(id));
+    await app.press(name);
+    expect(app.nav.getCurrentScene()).toBe('mediaView');
+  });
 
   test('in an album a file only leaves it: the cover is replaced, a conversation asks twice, the last takes the album', async () => {
     const { show, pick, confirm, told } = await startViewer();

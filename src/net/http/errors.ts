@@ -29,9 +29,14 @@ export const messageOf = (failure: unknown): string | undefined => {
   return isStr(message) ? message : undefined;
 };
 
-/** The status that a request error tells; nothing for any other failure. */
+const STATUS = /^\{"msg":.*"status":(\d+)\}$/s;
+/** A file or folder that is refused has words of its own. */
+const STATUS_OF_NEW_FILE = /^Error creating the file\..*, statusCode: (\d+)$/s;
+
+/** The status that a refused request tells; nothing for any other failure. */
 export function statusOf(failure: unknown): number | undefined {
-  const status = messageOf(failure)?.match(/^\{"msg":.*"status":(\d+)\}$/s)?.[1];
+  const message = messageOf(failure) ?? '';
+  const status = (STATUS.exec(message) ?? STATUS_OF_NEW_FILE.exec(message))?.[1];
   return status ? Number(status) : undefined;
 }
 
@@ -45,8 +50,10 @@ export const UNAVAILABLE = 503;
 export const isSilence = (failure: unknown) => [undefined, UNAVAILABLE].includes(statusOf(failure));
 
 /** What a request error tells of the reply: its status and its body. Nothing for any other failure. */
-export const refusalOf = (failure: unknown): string | undefined =>
-  statusOf(failure) ? JSON.parse(messageOf(failure) as string).msg : undefined;
+export const refusalOf = (failure: unknown): string | undefined => {
+  const message = messageOf(failure) ?? '';
+  return STATUS.test(message) ? JSON.parse(message).msg : undefined;
+};
 
 /** Settles as the promise does, or fails with `failure()` when the time is over first. The work behind it goes on. */
 export const within = <T>(ms: number, promise: Promise<T>, failure: () => unknown) =>

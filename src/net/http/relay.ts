@@ -4,6 +4,7 @@ import { store } from '@/store/access';
 import { action } from '@/store/actions/action';
 import { network } from '@/store/actions/app/connection';
 import { session } from '@/store/actions/app/session';
+import { memory } from '@/store/memory';
 import {
   getCurrentDeviceID,
   getDeviceService,
@@ -29,6 +30,9 @@ import { isUnder, url } from './urls';
 /** A box without an address in the home network tells "http://". */
 const HAS_HOST = /\/\/./;
 
+/** The relay of the selected box before it moved, which no list of addresses names any more. */
+const leftRelay = memory(() => '');
+
 /**
  * A call for the selected box that was begun at an address which the app has left goes where the box is reached now. Else
  * whoever leaves home, or whose router takes a new address, would ask there in vain what has become of a change.
@@ -38,8 +42,8 @@ export function followBox(address: string, operation: string): string {
   const inUse = getSelectedDeviceURL(state);
   if (!inUse || isUnder(address, inUse) || kindOf(operation) === 'ping') return address;
   const { internalURL = '', internalDNSName = '', portForwardURL = '' } = getDeviceUrls(state);
-  const direct = [internalURL, internalDNSName, portForwardURL];
-  const left = direct.find((base) => HAS_HOST.test(base) && isUnder(address, base));
+  const others = [internalURL, internalDNSName, portForwardURL, leftRelay.current];
+  const left = others.find((base) => HAS_HOST.test(base) && isUnder(address, base));
   return left ? inUse + address.slice(left.length) : address;
 }
 
@@ -74,7 +78,9 @@ export function isForAnotherBox({ url: address }: Request): boolean {
 
 /** The address that is left may still be the best, so the search for it begins anew. On the relay it is never over. */
 function goOverTo(relay: string, how: 'onSwitchDeviceToProxy' | 'onUpdateDeviceUrl') {
-  const wasRelayed = getSelectedDeviceConnectionType(store.getState()) === 'proxyURL';
+  const state = store.getState();
+  const wasRelayed = getSelectedDeviceConnectionType(state) === 'proxyURL';
+  if (wasRelayed) leftRelay.current = getSelectedDeviceURL(state) ?? '';
   store.dispatch(network[how]({ currentUrl: relay, urlType: 'proxyURL', internalNetworkSSID: '' }));
   if (!wasRelayed) store.dispatch(network.pingDeviceConnection());
 }

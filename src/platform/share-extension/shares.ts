@@ -1,7 +1,7 @@
 // What phone and browser have in common: the open share, and the copies of its files.
 import { files } from '../files';
 import { keyValue } from '../key-value';
-import { cleanedName, discardStaged, newStagedPath } from '../transfers/staging';
+import { cleanedName, discardStaged, neededCopies, newStagedPath, stagedCopy } from '../transfers/staging';
 import { PHONE_FULL, type SharedItem, type ShareExtension } from './types';
 
 export interface Offered {
@@ -22,9 +22,12 @@ const discard = (paths: readonly string[]) => Promise.allSettled(paths.map((path
 const WAITING = 'shared_copies';
 const noteWaiting = (paths: readonly string[]) => keyValue.set(WAITING, JSON.stringify(paths)).catch(() => {});
 
+/** A full phone may have kept the note although an upload has taken the copies over. */
 async function discardLeftovers() {
   const noted = await keyValue.get(WAITING);
-  if (noted) await discard(JSON.parse(noted));
+  if (!noted) return;
+  const needed = await neededCopies();
+  await discard(JSON.parse(noted).filter((path: string) => !needed.includes(stagedCopy(path)?.path)));
 }
 
 /** Copies at once, because the other app lends its files only for a short while. It is all of them or none. */

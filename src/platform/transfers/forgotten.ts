@@ -1,8 +1,8 @@
 // Photos just taken of which no upload knows: the phone ended the app while its camera was open, or had no room to store
 // the upload, or the photo library refused them at a sign-out. They exist nowhere else, so they go to that library.
 import { bringBackPhoto } from '../camera';
-import { everybodysJobs, jobsOf } from './jobs';
-import { discardStaged, newPhotoPath, stagedCopy, stagedPhotos } from './staging';
+import { jobsOf } from './jobs';
+import { discardStaged, neededCopies, newPhotoPath, stagedCopy, stagedPhotos } from './staging';
 
 /**
  * For the start, before anybody can take another photo, which is about to become an upload. `userId` is who is signed in.
@@ -13,8 +13,7 @@ export async function saveForgottenPhotos(userId?: string) {
   const paths = new Set(left.map(({ path }) => path));
   if (broughtBack) paths.add(broughtBack);
   if (paths.size === 0) return;
-  const open = (await everybodysJobs()).filter(({ state }) => state === 'open');
   const own = userId ? await jobsOf(userId).all() : [];
-  const held = [...open, ...own].map(({ file }) => stagedCopy(file.fileUri)?.path);
+  const held = [...(await neededCopies()), ...own.map(({ file }) => stagedCopy(file.fileUri)?.path)];
   for (const path of paths) if (!held.includes(path)) await discardStaged(path, { isToBeSaved: true });
 }

@@ -5,6 +5,7 @@ import { EXTERNAL_CAMERA_DIRECTORY_PATH, EXTERNAL_UPLOADS_DIRECTORY_PATH as FOLD
 import { files } from '../files';
 import { photoLibrary } from '../photo-library';
 import { randomBytes } from '../random';
+import { everybodysJobs } from './jobs';
 
 const CAMERA = EXTERNAL_CAMERA_DIRECTORY_PATH.slice(1);
 const STAGED = new RegExp(`^/.*${FOLDER}/((?:${CAMERA}/)?[0-9a-f]{16}±([^/]+))$`);
@@ -44,6 +45,12 @@ export const stagedPhotos = () => files.list(pathOf(CAMERA));
 export function stagedCopy(uri: string) {
   const [, entry, name] = STAGED.exec(uri) ?? [];
   return entry && name ? { path: pathOf(entry), name } : undefined;
+}
+
+/** The copies that an upload still needs, whoever has begun it. */
+export async function neededCopies() {
+  const open = (await everybodysJobs()).filter(({ state }) => state === 'open');
+  return open.map(({ file }) => stagedCopy(file.fileUri)?.path);
 }
 
 /** Leaves every file alone that is no staged copy. One that is to be saved stays until the photo library has it. */

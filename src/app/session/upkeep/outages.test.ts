@@ -149,6 +149,18 @@ describe('the refresh of a token', () => {
     expect(refreshes(app)).toBe(2);
   });
 
+  test('counts however late it is answered, since the old refresh token may be of no use any more', async () => {
+    const app = await startApp();
+    const access_token = await app.controls.tokenFor({ person: owner.id });
+    const body = { access_token, refresh_token: 'next' };
+    app.box.faults.add({ match: GRANT, status: 200, body, delayMs: 40_000, times: 1 });
+    await refresh(app);
+    await app.advance(39_000);
+    app.box.faults.add({ match: GRANT, status: 403, body: { error_description: 'Unknown or invalid refresh token.' } });
+    await app.advance(60_000);
+    expect([refreshes(app), app.select(getToken)]).toEqual([1, access_token]);
+  });
+
   test('that is answered after a sign-out does not reach the next person', async () => {
     const app = await startApp();
     app.box.faults.add({ match: GRANT, delayMs: 5000, times: 1 });

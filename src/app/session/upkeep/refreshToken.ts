@@ -41,22 +41,34 @@ function* untilConnected(isConnected: boolean) {
   while ((yield* select(getIsOnline)) !== isConnected) yield* take(accepts(connectivityChanged));
 }
 
-const grant = (refreshToken: string) =>
-  timeoutWrapper(TIMEOUT_TOKEN_REFRESH, askForToken(refreshToken)).then(
+type Asked = ReturnType<typeof askForToken>;
+
+const outcomeOf = (asked: Asked) =>
+  asked.then(
     (credentials) => ({ credentials, error: undefined }),
     (error: unknown) => ({ credentials: undefined, error }),
   );
 
+/** Takes the new token however late it comes, because the service may have replaced the refresh token with it. */
+function* takeToken(refreshToken: string, asked: Asked) {
+  const { credentials } = yield* call(outcomeOf, asked);
+  if (!credentials || (yield* select(getLiveRefreshToken)) !== refreshToken) return;
+  yield* put(request.onSuccess(credentials, META));
+  refreshEnded(credentials.id_token);
+}
+
 function* renew(refreshToken: string, source: string) {
-  const { answer } = yield* race({ answer: call(grant, refreshToken), isOffline: call(untilConnected, false) });
+  const asked = askForToken(refreshToken);
+  const { answer } = yield* race({
+    answer: call(outcomeOf, timeoutWrapper(TIMEOUT_TOKEN_REFRESH, asked)),
+    isOffline: call(untilConnected, false),
+  });
   if (granting?.refreshToken === refreshToken) granting = undefined;
+  const taking = yield* spawn(guarded(takeToken), refreshToken, asked);
   // After a sign-out the answer, good or bad, belongs to nobody.
   if (!answer || (yield* select(getLiveRefreshToken)) !== refreshToken) return refreshEnded();
   const { credentials, error } = answer;
-  if (credentials) {
-    yield* put(request.onSuccess(credentials, META));
-    return refreshEnded(credentials.id_token);
-  }
+  if (credentials) return yield* join(taking);
 
   const message = messageOf(error) ?? String(error);
   logSignIn('tokenRefreshFailed', { error: message, source, isTokenExpired: isTokenExpired() });

@@ -77,9 +77,10 @@ test("an album of the phone's pictures is marked, and filled by their uploads", 
 });
 
 test.each([
-  ['the picked cover, though the app ends right after its arrival', false, 'b.jpg'],
-  ['a cover that is picked before the first one has arrived', true, 'a.jpg'],
-])('an album keeps %s', async (_, isReplaced, cover) => {
+  ['the picked cover, though the app ends right after its arrival', 'ended', 'b.jpg'],
+  ['the picked cover, though the box refuses it before a restart', 'refused', 'b.jpg'],
+  ['a cover that is picked before the first one has arrived', 'replaced', 'a.jpg'],
+])('an album keeps %s', async (_, event, cover) => {
   const { app, made, name, answer } = await startCreating('albumPageCameraRoll');
   const arrived = () => [...(made()?.files.keys() ?? [])];
   const until = async (count: number) => {
@@ -93,11 +94,13 @@ test.each([
   await answer('cancel');
   await until(1);
   const heroShot = arrived()[0]?.id;
-  if (isReplaced) await app.dispatch(app.actions.albums.onMediaEditAlbum({ id: made()?.id, heroShot }));
+  if (event === 'refused') await app.controls.addFault({ match: `${made()?.id}/patch`, status: 500, times: 1 });
+  if (event === 'replaced') await app.dispatch(app.actions.albums.onMediaEditAlbum({ id: made()?.id, heroShot }));
   await until(2);
   await app.advance(500);
-  if (!isReplaced) await app.restart({ atOnce: true });
+  if (event === 'ended') await app.restart({ atOnce: true });
   await until(3);
+  if (event === 'refused') await app.restart();
   await app.advance(15_000);
   expect(arrived().find(({ id }) => id === made()?.coverId)?.name).toBe(cover);
 });

@@ -14,7 +14,7 @@ import type { FileGroupRecord, FileRecord, PermissionRecord } from '@/store/stat
 import { REHYDRATE } from '@/store/types/app/session';
 import { ALBUM_SHARE, ALBUMS } from '@/store/types/content/albums';
 import { FILES } from '@/store/types/content/files';
-import { NOTIFICATIONS } from '@/store/types/content/notifications';
+import { ACCESS_ANSWERS, NOTIFICATIONS } from '@/store/types/content/notifications';
 import { MEDIA } from '@/store/types/content/timeline';
 import { IMPORT } from '@/store/types/content/uploads';
 import { isLink, isPost } from '../album';
@@ -109,11 +109,15 @@ const list: Rules = [
   }),
 ];
 
+const withoutMark = ({ albumsBreadcrumbs, ...state }: AlbumsState, id: string): AlbumsState => {
+  const { [id]: _seen, ...others } = albumsBreadcrumbs;
+  return { ...state, albumsBreadcrumbs: others };
+};
+
 const record: Rules = [
-  on(ALBUMS.OPEN_ALBUM, (state, { payload: id = '' }) => {
-    const { [id]: _seen, ...albumsBreadcrumbs } = state.albumsBreadcrumbs;
-    return { ...opened(state, id), albumsBreadcrumbs };
-  }),
+  on(ALBUMS.OPEN_ALBUM, (state, { payload: id = '' }) => withoutMark(opened(state, id), id)),
+  // Others may wait for the same album. The notifications are listed anew, and mark it again.
+  on(succeeded({ activity: ACCESS_ANSWERS }), (state, { meta }) => withoutMark(state, String(meta.fileGroupId))),
   on(ALBUMS.CLEAR_SELECTED_ALBUM_DATA, (state) => ({ ...state, ...CLOSED })),
   on(ALBUMS.TOGGLE_AVATARS, (state) => ({ ...state, albumAvatarsEnabled: !state.albumAvatarsEnabled })),
   on(phase(ALBUMS.GET_ALBUM_DATA_STARTED), (state, { meta: { id, isRefresh, doNotRefresh } }) =>

@@ -20,7 +20,7 @@ export type AlbumsAsk = RequestMeta & Ask & AlbumsState['sorting'];
 const isListable = (album: Album) => (!isPost(album) && !!album.previewFile?.id) || isFromPhone(album);
 
 /** The box always tells the cover, so a record without one has lost it. */
-const updated = (held: Album | undefined, fresh: Album): Album => {
+export const updated = (held: Album | undefined, fresh: Album): Album => {
   const { previewFile: _cover, previewFileID: _coverId, ...rest } = held ?? fresh;
   return { ...rest, ...fresh };
 };

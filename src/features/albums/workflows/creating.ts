@@ -19,7 +19,7 @@ import { isRefusal } from '@/net/http/errors';
 import { headerOf } from '@/net/http/send';
 import { transfers } from '@/platform/transfers';
 import type { Arrival } from '@/platform/transfers/types';
-import { awaitCover, getAwaitedCovers, takeAwaitedCover } from '@/storage/albumCovers';
+import { awaitCover, getAwaitedCovers } from '@/storage/albumCovers';
 import { getCreateAlbumModalStatusByUserId, setCreateAlbumModalStatusByUserId } from '@/storage/person';
 import { type ActionOf, actions } from '@/store/actions';
 import { action } from '@/store/actions/action';
@@ -247,26 +247,20 @@ export const watchCreateAlbum = granting(ALBUMS.CREATE_ALBUM, {
   grant: createAlbum,
 });
 
-/** Of an upload: what the phone calls the picture. */
-const itemOf = ({ fileId }: Arrival) => fileId.split('±')[0] ?? '';
-
 /** The cover that was picked for an album of the phone's pictures, once that picture has arrived. */
 export function* setAwaitedCover({ payload }: { readonly payload: readonly Arrival[] }) {
-  const userId = (yield* select(getUserId)) ?? '';
-  for (const arrival of payload) {
-    const { id, fileGroupId, isPost } = arrival;
-    const isCover =
-      id && fileGroupId && !isPost && (yield* call(takeAwaitedCover, userId, fileGroupId, itemOf(arrival)));
+  const awaited = yield* call(getAwaitedCovers, (yield* select(getUserId)) ?? '');
+  for (const { id, fileId, fileGroupId, isPost } of payload) {
+    const isCover = id && fileGroupId && !isPost && awaited[fileGroupId] === fileId.split('±')[0];
     if (isCover) yield* put(albums.onMediaEditAlbum({ id: fileGroupId, heroShot: id }));
   }
 }
 
-/** The app may have been ended before it was told of the picture. */
+/** The app may have been ended before it was told of the picture, or the box may have refused the cover. */
 export function* setMissedCovers() {
   const awaited = yield* call(getAwaitedCovers, (yield* select(getUserId)) ?? '');
   if (Object.keys(awaited).length === 0) return;
-  const arrivals = yield* call(transfers.getArrivals, (yield* select(getSelectedDeviceId)) ?? '');
-  const payload = arrivals.filter((arrival) => awaited[arrival.fileGroupId ?? ''] === itemOf(arrival));
+  const payload = yield* call(transfers.getArrivals, (yield* select(getSelectedDeviceId)) ?? '');
   yield* setAwaitedCover({ payload });
 }
 

@@ -4,7 +4,7 @@ import { LOCALYTICS_EVENT_TYPE as EVENT } from '@/config/constants';
 import { sendText } from '@/features/interactions/workflows/own';
 import { navToScene } from '@/navigation/nav';
 import * as box from '@/net/bound';
-import { forgetAwaitedCover } from '@/storage/albumCovers';
+import { awaitCover, takeAwaitedCover } from '@/storage/albumCovers';
 import { fulfilWish } from '@/storage/fillings';
 import { type ActionOf, actions } from '@/store/actions';
 import type { ActionRecord } from '@/store/actions/action';
@@ -35,9 +35,10 @@ export function* tellNameDraft({ id, name }: { readonly id: string; readonly nam
 }
 
 export function* editAlbum(id: string, { payload }: ActionOf<typeof ALBUMS.EDIT_ALBUM>) {
+  const userId = (yield* select(getUserId)) ?? '';
   // Without a refresh the app fills a gap by itself.
-  if (payload.heroShot && payload.refresh !== false)
-    yield* call(forgetAwaitedCover, (yield* select(getUserId)) ?? '', id);
+  const isPicked = payload.heroShot && payload.refresh !== false;
+  const awaited = isPicked && (yield* call(takeAwaitedCover, userId, id));
   const album = (yield* select(getAllAlbumsData))?.[id];
   const name = payload.name && renamed(album, payload.name);
   const edit = { id, name: name || undefined, previewFileID: payload.heroShot || undefined };
@@ -48,6 +49,7 @@ export function* editAlbum(id: string, { payload }: ActionOf<typeof ALBUMS.EDIT_
   const send = () => sendEdit(edit, ALBUMS.EDIT_ALBUM);
   const ask = () => (edit.name ? sendText('name', id, edit.name, send) : send());
   const outcome = yield* request(ALBUMS.EDIT_ALBUM, [ask], meta);
+  if (awaited && !hasSucceeded(outcome)) yield* call(awaitCover, userId, id, awaited);
   yield* tellNameDraft({ id, name: payload.name }, outcome);
 }
 

@@ -251,10 +251,15 @@ test('the viewer stays with a photo far down a long post when the feed, asked fo
   await app.dispatch(family.onOpenFamilyPost(id, files[0]?.id ?? ''));
   const last = posts()[0]?.files?.[59]?.name ?? '';
   await app.dispatch(app.actions.detailView.onItemSelected({ selectedIdx: 59, refresh: true }));
+  const isOnShow = () => within(screen.getByTestId('file-slider')).getByRole('img', { name: last });
   for (const passed of [500, 6000]) {
     await app.advance(passed);
-    within(screen.getByTestId('file-slider')).getByRole('img', { name: last });
+    isOnShow();
   }
+
+  await app.controls.deleteItem({ item: posts()[0]?.files?.[54]?.id ?? '' });
+  await app.dispatch(family.onRefreshFamilyTab({ isManualRefresh: true }));
+  isOnShow();
 });
 
 test('cards name their creators, also a former one, and follow what others post and remove', async () => {

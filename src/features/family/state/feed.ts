@@ -70,14 +70,17 @@ export function mergePage(state: FeedState, page: Page, meta: RequestMeta & Ask)
   return withRestOfOpenPost({ ...merged, posts, uploadingPosts }, state);
 }
 
-/** The viewer has read all files of its post, and a page that was asked for before brings only the first of them. */
+/**
+ * The viewer has read all files of its post, and a page brings only the first of them. Which of the others somebody may
+ * have removed it does not tell, so all of them stay until the viewer closes.
+ */
 function withRestOfOpenPost(state: FeedState, before: FeedState): FeedState {
   const known = before.posts?.find(({ id }) => id === before.selectedPost)?.files ?? [];
   return changePost(state, before.selectedPost, (post) => {
     const { files = [], count = 0 } = post;
     const told = new Set(files.map(({ id }) => id));
     const rest = known.slice(known.findLastIndex(({ id }) => told.has(id)) + 1);
-    return rest.length > 0 && files.length < count ? { ...post, files: [...files, ...rest].slice(0, count) } : post;
+    return rest.length > 0 && files.length < count ? { ...post, files: [...files, ...rest] } : post;
   });
 }
 

@@ -4,6 +4,7 @@ import { IS_PVO } from '@/config/flags';
 import { getCurrentScene, pop } from '@/navigation/nav';
 import { getRequestContext } from '@/net/binder';
 import { createFolder } from '@/net/endpoints/content/files';
+import { statusOf } from '@/net/http/errors';
 import type { ActionOf } from '@/store/actions';
 import { drafts } from '@/store/actions/content/drafts';
 import { files } from '@/store/actions/content/files';
@@ -62,8 +63,6 @@ function* enterInExplorer(parentID: string, id: string) {
   if (showsParent && !(yield* select(getSelectModeVisible))) yield* put(files.onFolderSelected(id));
 }
 
-const isForbidden = (error: unknown) => error instanceof Error && error.message.includes('403');
-
 function* createFolderAndRefresh(creation: Creation) {
   // What was to be moved is no sign of the picker: it outlives one that was left by a swipe or a notification.
   const isPicking = getCurrentScene() === 'fileMove';
@@ -74,7 +73,7 @@ function* createFolderAndRefresh(creation: Creation) {
   if (hasErrored(outcome)) {
     // A share that takes no new folder takes no moved items either.
     const isMoving = getCurrentScene() === 'fileMove' && (yield* select(getMoveFilesArr)).length > 0;
-    if (IS_PVO && isMoving && isForbidden(outcome.payload)) {
+    if (IS_PVO && isMoving && statusOf(outcome.payload) === 403) {
       yield* call(pop, {});
       yield* put(files.onMoveCancelled());
     }

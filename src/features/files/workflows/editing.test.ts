@@ -138,6 +138,44 @@ test('a name that the box takes after the relay has given up waiting for it coun
   expect(app.told.filter(({ type }) => type === 'REQUEST_ERRORED')).toEqual([]);
 });
 
+test('a folder that the box makes after the relay has given up waiting for it counts as made, and a refused one does not', async () => {
+  const { app, files, idOf, open, toasts } = await startExplorer();
+  const root = await idOf('');
+  const make = (name: string) => app.dispatch(files.onCreateFolder(root, name, FOLDER_MIME_TYPE));
+  const match = 'resolveNameConflict';
+  await app.controls.addFault({ match, status: 504, times: 1 });
+  await make('Buns');
+  await app.advance(2000);
+  const { id } = await app.controls.addItem({ kind: 'folder', name: 'Buns' });
+  await app.advance(10_000);
+  expect([app.state.history.last(), toasts()]).toEqual([id, []]);
+
+  await open('');
+  await app.controls.addItem({ kind: 'folder', name: 'Cakes' });
+  await app.controls.addFault({ match, status: 409, times: 1 });
+  await make('Cakes');
+  await app.advance(10_000);
+  expect(app.told.filter(({ type }) => type === FILES.FOLDER_CREATE_FAILED)).toHaveLength(1);
+});
+
+test('a name that the box has taken is found, though its relay has moved before the answer was lost', async () => {
+  const { app, files, idOf } = await startExplorer();
+  const id = await idOf(LIST);
+  await app.controls.closeWay({ way: 'forwarded' });
+  await app.controls.setNetwork({ type: 'cellular' });
+  await app.advance(10_000);
+  await app.controls.addFault({ match: '/patch', status: 504, delayMs: 8000, times: 1 });
+  await app.dispatch(files.onRenameFile({ id, mimeType: 'text/plain', name: LIST, newName: 'Plans.txt' }));
+  await app.controls.changeItem({ item: id, name: 'Plans.txt' });
+  await app.controls.moveWay({ way: 'relay' });
+  await app.dispatch(app.actions.settingsActions.onRefreshRequested());
+  await app.advance(60_000);
+  expect(
+    app.told.filter(({ type, meta }) => type === 'REQUEST_ERRORED' && /RENAME/.test(JSON.stringify(meta))),
+  ).toEqual([]);
+  expect(app.state.files.get(id)?.name).toBe('Plans.txt');
+});
+
 test('a move that is answered late leaves the picker of the next one alone', async () => {
   const { app, files, idOf } = await startExplorer();
   const [list, music, recipes] = [await idOf(LIST), await idOf('Music'), await idOf('Recipes')];

@@ -38,6 +38,29 @@ test('a visit to one album leaves the request for access to another', async () =
   expect(app.state.albums.albumsBreadcrumbs).toEqual({ lake: true });
 });
 
+test('the dot of a request for an album goes with the answer from the notification, unless others ask too', async () => {
+  const { app } = await startPushes({ edition: 'crh', screens: true });
+  const item = await app.controls.addAlbum({ name: 'Lake', photos: 1 });
+  for (const person of ['ada@example.com', 'bo@example.com']) await app.controls.requestAccess({ person, item });
+  await app.advance(500);
+  const marked = () => Object.keys(app.state.albums.albumsBreadcrumbs);
+  const requests = stored(app).map(({ payload }) => payload.additionalData ?? {});
+  expect([requests.length, marked()]).toEqual([2, [item]]);
+  for (const [request, left] of [
+    [requests[1], [item]],
+    [requests[0], []],
+  ] as const) {
+    await app.dispatch(app.actions.onesignal.onShareAuthorizationRequest({ ...request, body: 'Somebody asks.' }));
+    await app.advance(500);
+    await app.press('Approve');
+    await app.advance(1000);
+    expect(marked()).toEqual(left);
+  }
+  await app.restart();
+  await app.advance(1000);
+  expect(marked()).toEqual([]);
+});
+
 test('each person has their own, and what comes after a sign-out waits for the last one', async () => {
   const { app, arrival } = await startPushes();
   async function changeTo(person: typeof owner, meanwhile: string) {

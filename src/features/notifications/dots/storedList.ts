@@ -75,6 +75,10 @@ const removeFirst = (userId: string, fits: (entry: Entry) => boolean) =>
 export const removeSingleNotification = ({ payload: { notificationID } = {} }: PushNotification, userId: string) =>
   removeFirst(userId, ({ payload }) => !!notificationID && payload.notificationID === notificationID);
 
+/** A request for access, known by the address at which it is answered. */
+export const removeAnsweredRequest = (accessPushLink: unknown, userId: string) =>
+  removeFirst(userId, ({ payload }) => payload.additionalData?.accessPushLink === accessPushLink);
+
 export const findSingleNotifycationByType = (eventType: string, userId: string) =>
   removeFirst(userId, (entry) => eventOf(entry) === eventType);
 

@@ -6,18 +6,24 @@ import { sceneKeys } from '@/config/sceneKeys';
 import { push } from '@/platform/push';
 import type { ActionOf } from '@/store/actions';
 import type { ActionRecord } from '@/store/actions/action';
+import type { RequestMeta } from '@/store/actions/app/requests';
 import { notifications } from '@/store/actions/content/notifications';
+import { succeeded } from '@/store/requests/outcomes';
 import { getBreadcrumbs, getCurrentDeviceID, getDeviceOwnerAccess, getUserId } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { PushNotification } from '@/store/state/content/notifications';
 import { SESSION } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
 import { ALBUMS } from '@/store/types/content/albums';
-import type { NOTIFICATIONS } from '@/store/types/content/notifications';
+import { ACCESS_ANSWERS, type NOTIFICATIONS } from '@/store/types/content/notifications';
+import { accepts } from '@/store/workflows/watch';
 import { clearOneSignalNotifications } from '../push';
 import { parseDeliveredNotification } from '../records';
 import { eventsAnsweredBy } from './dots';
 import * as list from './storedList';
+
+export const VISITS = [SETTINGS.REMOVE_BREADCRUMBS, ALBUMS.OPEN_ALBUM] as const;
+export const accessRequestAnswered = succeeded({ activity: ACCESS_ANSWERS });
 
 export function* newNotificationReceived({ type, payload }: ActionOf<typeof NOTIFICATIONS.RECEIVED>) {
   yield* call(list.addNewNotification, { type, payload }, yield* select(getUserId));
@@ -39,7 +45,7 @@ export function* getNotificationsFromStore(trigger?: ActionRecord) {
   // What was read before a visit or a sign-out would bring its dots back.
   const { entries } = yield* race({
     entries: call(readEntries, userId, isIOS && !trigger),
-    outdated: take([SETTINGS.REMOVE_BREADCRUMBS, SESSION.LOGOUT_CLEAR_STATE]),
+    outdated: take([...VISITS, accepts(accessRequestAnswered), SESSION.LOGOUT_CLEAR_STATE]),
   });
   if (entries) yield* put(notifications.onDataAsyncReceived(entries));
 }
@@ -65,6 +71,9 @@ export const clearSingleNotification = (notification: PushNotification) =>
 
 export const onAboutNotitfications = () =>
   remove((userId) => list.findSingleNotifycationByType(EVENT.WHATS_NEW, userId));
+
+export const onAccessRequestAnswered = ({ meta }: { readonly meta: RequestMeta }) =>
+  remove((userId) => list.removeAnsweredRequest(meta.accessPushLink, userId));
 
 export function* deleteUSBNotification() {
   yield* removeAll([EVENT.USB_DETECTED], yield* select(getCurrentDeviceID));

@@ -4,7 +4,7 @@ import { useSelector } from 'react-redux';
 import { colors } from '@/components/theme/colors';
 import { sceneKeys } from '@/config/sceneKeys';
 import { useDeleteDialog } from '@/features/files/explorer/confirmations';
-import { useFreeOrientation } from '@/features/viewer/lifecycle';
+import { useFreeOrientation, useTidyingUp } from '@/features/viewer/lifecycle';
 import { useKeys } from '@/features/viewer/pager/desk';
 import { prevScene } from '@/navigation/nav';
 import { useIsFocused } from '@/navigation/screens';
@@ -38,6 +38,7 @@ export function DocumentView() {
   const isFocused = useIsFocused();
 
   useFreeOrientation(isFocused);
+  useTidyingUp();
   useKeys(isFocused && { Escape: closeDocument, Tab: () => setAreActionsVisible(true) });
 
   const toggleBars = () => setAreActionsVisible((areVisible) => !areVisible);

@@ -160,13 +160,21 @@ test('on iOS the place is open from the start, with the street if the phone find
   expect(await addressWith(() => new Promise(() => {}))).toBe('Visby\nSweden');
 });
 
-test('a photo that is opened while the page of another file lies beneath is not covered by it', async () => {
-  const { app, open } = await startInfo('Recipes/Cinnamon buns.pdf');
-  await open();
-  // As a tapped notification does.
-  await app.settle(() => app.nav.navToScene('mediaView'));
-  await app.dispatch(app.actions.detailView.onItemSelectedById(app.state.media.files?.[0]?.id ?? ''));
-  await app.advance(500);
-  expect(app.nav.getCurrentScene()).toBe('fileSlider');
-  expect(screen.queryByRole('dialog', { name: 'Info' })).toBeNull();
-});
+test.each(['a page of its own', 'a page over a document'])(
+  'a photo that is opened by a notification is not covered by what told of another file: %s',
+  async (where) => {
+    const { app, open } = await startInfo('Recipes/Cinnamon buns.pdf');
+    if (where === 'a page of its own') await open();
+    else {
+      await app.press('Open Cinnamon buns.pdf');
+      await app.press('Info');
+    }
+    expect(page()).toBeTruthy();
+    // As a tapped notification does.
+    await app.settle(() => app.nav.navToScene('mediaView'));
+    await app.dispatch(app.actions.detailView.onItemSelectedById(app.state.media.files?.[0]?.id ?? ''));
+    await app.advance(500);
+    expect(app.nav.getCurrentScene()).toBe('fileSlider');
+    expect(screen.queryByRole('dialog', { name: 'Info' })).toBeNull();
+  },
+);

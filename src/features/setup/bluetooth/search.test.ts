@@ -59,6 +59,13 @@ test('an adapter that does not answer counts as off', async () => {
   expect(heading()).toBe('Bluetooth is off');
 });
 
+test('a phone that cannot speak to the box over Bluetooth goes on to the access point', async () => {
+  const { app } = await startWifiSetUp({
+    before: (controls) => controls.setPhone({ changes: { bluetooth: 'unsupported' } }),
+  });
+  expect(app.nav.getCurrentScene()).toBe('zephSoftApOnboarding');
+});
+
 test('two scans, the power, the light and a third scan lead to the access point, from which it can start anew', async () => {
   const { app, box, heading, scan } = await startWifiSetUp({
     before: (controls, box) => controls.setPeripheral({ box, signal: -81 }),

@@ -62,7 +62,9 @@ export type LinkEvent =
   /** The box is ready to be spoken to, and has told how it fares. */
   | { readonly type: 'connected'; readonly exchange: Exchange; readonly record: ConnectionInfoRecord }
   | { readonly type: 'connectFailed' }
-  /** On Android the box has taken too long, or lacks a characteristic. It has been let go. */
+  /**
+   * The phone lacks Bluetooth LE, or on Android the box has taken too long or lacks a characteristic, and has been let go.
+   */
   | { readonly type: 'unusable' }
   | { readonly type: 'notified'; readonly record: ConnectionInfoRecord }
   /** The connection has ended, and not through `release`. */
@@ -95,6 +97,7 @@ export function createLink(options: LinkOptions) {
     ...options,
     isScanning: () => !!scan,
     onObstacle: (obstacle) => report({ type: 'obstacle', obstacle }),
+    onUnsupported: () => report({ type: 'unusable' }),
     onReady: () => report({ type: 'ready' }),
     onOff() {
       stopScan();

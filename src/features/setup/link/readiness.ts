@@ -34,10 +34,20 @@ interface Options {
   readonly onObstacle: (obstacle?: Obstacle) => void;
   /** The adapter is off or on its way there, whatever else is in the way. */
   readonly onOff: () => void;
+  /** The phone has no radio for this. */
+  readonly onUnsupported: () => void;
   readonly onReady: () => void;
 }
 
-export function createReadiness({ log, constructorId, isScanning, onObstacle, onOff, onReady }: Options) {
+export function createReadiness({
+  log,
+  constructorId,
+  isScanning,
+  onObstacle,
+  onOff,
+  onUnsupported,
+  onReady,
+}: Options) {
   const checking = createScope();
   const guard = createScope();
   const asking = createScope();
@@ -106,6 +116,7 @@ export function createReadiness({ log, constructorId, isScanning, onObstacle, on
       log('bleUnauthorizedBluetoothState');
       return meet('bluetoothAccess');
     }
+    if (state === BLE_STATE.UNSUPPORTED) return onUnsupported();
     const before = adapter;
     const goesOff = state === BLE_STATE.OFF || (state === BLE_STATE.TURNING_OFF && before === BLE_STATE.ON);
     adapter = state;

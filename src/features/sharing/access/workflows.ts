@@ -65,9 +65,10 @@ function* removePersonalPermissionType({ payload }: Removal) {
 /** The request is read at once, because the prompt clears it soon after it has closed. */
 const answering = (send: typeof getSharedAuthorizationRequestApprove) =>
   function* ({ type: activity }: { readonly type: string }) {
-    const { accessPushLink } = yield* select(getShareAuthorizationRequestData);
+    const { accessPushLink, fileGroupId } = yield* select(getShareAuthorizationRequestData);
     const { token = '' } = yield* select(getRequestContext);
-    if (accessPushLink) yield* requestSequence([send, accessPushLink, token, activity], { activity, path: activity });
+    const meta = { activity, path: activity, accessPushLink, fileGroupId };
+    if (accessPushLink) yield* requestSequence([send, accessPushLink, token, activity], meta);
   };
 
 const approveSharedAuthorizationRequest = answering(getSharedAuthorizationRequestApprove);

@@ -73,6 +73,9 @@ const PHOTOS_TAB: SelectionHost = {
 /** Leads on from what is loaded, to older photos or else to newer ones. Empty once the box has told all. */
 const getNextToken = (state: RootState) => getMediaPageToken(state) || getMediaPrevToken(state);
 
+const getHasFailed = (state: RootState) =>
+  getMediaErrored(state) || getHasOlderMediaFailed(state) || getHasNewerMediaFailed(state);
+
 /** The list on show. Once all that was loaded has been deleted it is empty, or waits for its next page. */
 function useMediaLeft() {
   const { onScrollThresholdReachedMedia } = useActions(media);
@@ -105,10 +108,7 @@ export function MediaList({ pickingFor, lastPlace, selection, selected }: Props)
   const data = useMediaLeft();
   const isLoading = useSelector(getIsMediaLoading);
   const isRefreshing = useSelector(getIsMediaRefreshing);
-  const hasFirstFailed = useSelector(getMediaErrored);
-  const hasFailed = [useSelector(getHasOlderMediaFailed), useSelector(getHasNewerMediaFailed), hasFirstFailed].includes(
-    true,
-  );
+  const hasFailed = useSelector(getHasFailed);
   const pageToken = useSelector(getNextToken);
   const isSelectMode = useSelector(getIsMediaSelectMode);
   const isPicking = useSelector(getIsPicking);

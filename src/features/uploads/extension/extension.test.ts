@@ -269,6 +269,19 @@ test('a restart removes the copies that still waited for a folder, and none that
   expect(staged()).toEqual([]);
 });
 
+test('a restart spares the copies of an upload, though a full phone has kept the note that they wait for a folder', async () => {
+  const { app, shareToInbox, press, onBox } = await startSharing();
+  await app.controls.spoilUploads({ how: 'stall' });
+  await shareToInbox('a.txt');
+  const note = app.phone.storage.get('shared_copies') ?? '';
+  await press('Upload here');
+  await app.advance(START_PAUSE);
+  app.phone.storage.set('shared_copies', note);
+  await app.restart();
+  await app.advance(10_000);
+  expect(await onBox()).toEqual([whole('a.txt')]);
+});
+
 test('it works above the lock, and leaves the app locked', async () => {
   const { app, answer } = await startSharing();
   await app.settle(() => app.nav.navToScene('passcodeVerify'));

@@ -107,6 +107,13 @@ const daysBeside = ({ wholeDays }: Picker, step: { readonly day: number }) =>
 export const isCutShort = ({ rows, wholeDays, hasMore }: Picker) =>
   hasMore && wholeDays.some((day) => day === rows.at(-1)?.day);
 
+/** Else "Upload" would send only what has been read of a day that is selected as a whole. */
+function withoutDayCutShort(picker: Picker): Picker {
+  const day = picker.rows.at(-1)?.day;
+  if (day === undefined || !isCutShort(picker)) return picker;
+  return { ...picker, rows: marked(picker.rows, day, () => false), wholeDays: daysBeside(picker, { day }) };
+}
+
 export function advance(picker: Picker, step: Step): Picker {
   const next = follow(picker, step);
   return isCutShort(next) ? { ...next, fetching: true } : next;
@@ -121,15 +128,22 @@ function follow(picker: Picker, step: Step): Picker {
     case 'reload':
       return startPicker();
     case 'nearEnd':
-      return picker.hasMore && !picker.fetching ? { ...picker, fetching: true } : picker;
+      return picker.hasMore && !picker.fetching && !picker.error ? { ...picker, fetching: true } : picker;
     case 'page': {
       const { assets, after, hasMore } = step.page;
       const grown = withPage(picker, assets);
       // The list asks for more only when it has got more rows.
-      return { ...picker, rows: grown, after, hasMore, fetching: hasMore && grown.length === rows.length };
+      return {
+        ...picker,
+        rows: grown,
+        after,
+        hasMore,
+        fetching: hasMore && grown.length === rows.length,
+        error: undefined,
+      };
     }
     case 'failure':
-      return { ...picker, error: step.error, hasMore: false, fetching: false };
+      return { ...withoutDayCutShort(picker), error: step.error, fetching: false };
     case 'photo': {
       const marks = marked(rows, step.day, ({ id, selected }) => selected !== (id === step.id));
       return { ...picker, rows: marks, wholeDays: daysBeside(picker, step) };

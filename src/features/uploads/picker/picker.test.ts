@@ -169,6 +169,20 @@ test('a day that goes on beyond what the list has read is uploaded whole', async
   expect(start).toMatchObject({ payload: { items: { length: 420 } } });
 });
 
+test('a day that cannot be read to its end is not selected, and can be tried again', async () => {
+  const { app, open } = await openPicker();
+  await app.controls.fillPhoneLibrary({ photos: 430, aDay: 420 });
+  const { photoLibrary } = await import('@/platform/photo-library');
+  await open();
+  vi.spyOn(photoLibrary, 'getPhotos').mockRejectedValueOnce(new Error('The library is locked'));
+  await app.press('Select all, Today');
+  await app.press('Upload');
+  expect([app.nav.getCurrentScene(), screen.queryByText(/selected$/)]).toEqual(['imagePicker', null]);
+  await app.press('Select all, Today');
+  await app.advance(1000);
+  screen.getByRole('heading', { name: '420 selected' });
+});
+
 test('with consent, a cancel tells how the previews fared', async () => {
   // Only the first app in a window would listen to the mouse otherwise.
   Reflect.deleteProperty(window, '__reactResponderSystemActive');

@@ -130,7 +130,7 @@ test('an iPhone tries again when the network changes', async () => {
 });
 
 test('a file that is too large is given up, one that cannot be read can be tried again, and the rest arrives', async () => {
-  const { app, upload, onBox, states } = await startUploading();
+  const { app, upload, onBox, states } = await startUploading({ screens: true });
   const sources = await import('@/platform/transfers/sources');
   const { openSource } = app.phone.disk;
   vi.spyOn(sources, 'openSource').mockImplementationOnce(async (uri) => ({ ...(await openSource(uri)), size: 6e9 }));
@@ -139,6 +139,9 @@ test('a file that is too large is given up, one that cannot be read can be tried
   expect(states()).toEqual(['EXCEEDED', 'ERRORED']);
   expect(Object.values(await (await engine()).getPendingFiles())).toMatchObject([{ uri: '/library/gone.jpg' }]);
   expect(await onBox()).toEqual([whole('a.jpg')]);
+
+  await app.dispatch(app.actions.session.onDeviceDetectedOffline(false));
+  screen.getByText('Items not imported: 1');
 });
 
 test('a full box ends all uploads, and photos just taken go to the photo library', async () => {

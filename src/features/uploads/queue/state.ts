@@ -4,6 +4,7 @@ import type { RequestMeta } from '@/store/actions/app/requests';
 import { when } from '@/store/match';
 import { on, reducer } from '@/store/reducer';
 import { succeeded } from '@/store/requests/outcomes';
+import { isUploadUnderWay } from '@/store/selectors';
 import {
   uploads as initial,
   type UploadEntry,
@@ -70,11 +71,8 @@ function withFailure(entries: Entries, { path, message }: RequestMeta) {
 const withStatus = (entries: Entries, status: UploadEntry['status'], isMeant: (entry: UploadEntry) => boolean) =>
   entries.map((entry) => (isMeant(entry) ? { ...entry, status } : entry));
 
-const isUnderWay = ({ status, isWaiting }: UploadEntry) =>
-  isWaiting || status === 'IN_PROGRESS' || status === 'PENDING';
-
 const withBoxAway = (entry: UploadEntry): UploadEntry =>
-  entry.sharedDeviceId ? entry : { ...entry, status: 'ERRORED', isWaiting: isUnderWay(entry) };
+  !entry.sharedDeviceId && isUploadUnderWay(entry) ? { ...entry, status: 'ERRORED', isWaiting: true } : entry;
 
 const changing =
   <Action>(change: (entries: Entries, action: Action) => Entries) =>

@@ -166,6 +166,34 @@ describe('from the menu', () => {
   });
 
   test.each([
+    ['Copy from drive', 'Copy all'],
+    ['Copy to drive', 'Copy all', 'Copy now'],
+  ])('another drive in place of the first is named before "%s" does anything', async (...way) => {
+    const { app, drive, starts } = await openDialog();
+    const other = await app.controls.setDrive({ isPlugged: true });
+    for (const name of way) await app.press(name);
+    expect([starts(), other === drive]).toEqual([[], false]);
+    for (const name of way) await app.press(name);
+    await app.advance(1000);
+    screen.getByRole('button', { name: 'Cancel copy' });
+    expect(JSON.stringify(starts())).toContain(other);
+  });
+
+  test('a copy goes on in plain sight when the box refuses to cancel it, and not when only the answer is lost', async () => {
+    const { app } = await openDialog();
+    await app.controls.setCopies({ pace: 60_000 });
+    for (const name of ['Copy from drive', 'Copy all']) await app.press(name);
+    await app.controls.addFault({ match: '/fileCopies/', method: 'DELETE', status: 403, times: 1 });
+    await app.press('Cancel copy');
+    await app.advance(1000);
+    screen.getByText('Something went wrong');
+    await app.controls.addFault({ match: '/fileCopies/', method: 'DELETE', status: 502, times: 1 });
+    await app.press('Cancel copy');
+    await app.advance(3000);
+    screen.getByRole('dialog', { name: 'Copy canceled' });
+  });
+
+  test.each([
     ['/copy', 'Copy from drive', 'Copy all'],
     ['limit=500', 'Copy to drive', 'Copy all', 'Copy now'],
   ])('a copy that is slow to start (%s) is not offered again', async (match, ...way) => {
@@ -261,6 +289,20 @@ test('whoever waits for somebody else’s copy is offered their own once that ha
   await app.controls.endCopy({ status: 'done' });
   await app.advance(5000);
   screen.getByRole('button', { name: 'Copy from drive' });
+});
+
+test('the notice of an import from the network goes with its end', async () => {
+  const { app } = await startUsb({ screens: true });
+  await app.controls.runCopy({ from: 'mount' });
+  for (const name of ['Menu', 'USB copy']) await app.press(name);
+  await app.advance(1000);
+  screen.getByRole('dialog', { name: 'An import is already running' });
+  const notice = t('usb-copy.network-import-in-progress');
+  screen.getByText(notice);
+  await app.controls.endCopy({ status: 'done' });
+  await app.advance(2000);
+  screen.getByRole('dialog', { name: 'Copying complete' });
+  expect(screen.queryByText(notice)).toBeNull();
 });
 
 test('the box tells of a drive and of the end of a copy, and the news of a drive that has gone is dropped', async () => {

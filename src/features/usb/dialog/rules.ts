@@ -1,6 +1,7 @@
 // What the dialog says, from the drive, the job and the offer that the person has chosen.
 import { USB_EXPORT_ENABLED } from '@/config/flags';
 import type { UsbState } from '@/store/state/box/usb';
+import { hasEnded } from '../state';
 
 export interface Facts extends Pick<UsbState['opened'], 'connectionLost' | 'readError' | 'startError'> {
   readonly usbDeviceName?: string;
@@ -28,9 +29,12 @@ const obstacleOf = ({ readError, startError }: Facts) => readError || startError
 const isReady = (facts: Facts) => isIdle(facts) && !!facts.usbDeviceName && !facts.isStarting && !obstacleOf(facts);
 const isAt = (progress: string) => (facts: Facts) => !facts.connectionLost && facts.progress === progress;
 
+/** The box takes files from the network for this person. */
+const isImporting = ({ storageType, progress }: Facts) => storageType === 'mount' && !hasEnded({ status: progress });
+
 /** When each block is drawn, from top to bottom. */
 const BLOCKS = {
-  busyElsewhere: (facts) => !facts.connectionLost && (facts.isTaken || facts.storageType === 'mount'),
+  busyElsewhere: (facts) => !facts.connectionLost && (facts.isTaken || isImporting(facts)),
   starting: (facts) => isIdle(facts) && facts.isStarting && !!facts.usbDeviceName,
   noDrive: (facts) => isIdle(facts) && !facts.usbDeviceName,
   choice: (facts) => isReady(facts) && USB_EXPORT_ENABLED && !facts.offer,

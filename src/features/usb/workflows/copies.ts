@@ -39,13 +39,15 @@ function* giveUp(reason: string) {
   return undefined;
 }
 
-/** The id of the known drive, if the box still has one plugged in. */
+/** The id of the known drive, if it is still plugged in. Of another the dialog tells before anything is copied. */
 function* findDrive(msgid: string) {
   const getVolumes = yield* select(calls.getUserDevices);
   const volumes = yield* readDirectly(() => getVolumes(msgid));
   if (!volumes) return undefined;
   const driveId = yield* select(getUsbID);
-  return driveId && driveAmong(volumes) ? driveId : yield* giveUp(USB.NOT_FOUND);
+  const found = driveAmong(volumes);
+  if (!driveId || !found) return yield* giveUp(USB.NOT_FOUND);
+  return found.id === driveId ? driveId : yield* giveUp(USB.OPENED);
 }
 
 /** The explorer holds only the pages that somebody has scrolled to, so the root is read here to its end. */

@@ -6,6 +6,7 @@ import { pathTo } from '@/navigation/router/route';
 import { getRoot } from '@/navigation/router/router';
 import { usbFunctionsSelectors } from '@/net/bound';
 import type { CopiesStatus } from '@/net/endpoints/content/usb';
+import { sendDeletion } from '@/net/http';
 import { action } from '@/store/actions/action';
 import { error } from '@/store/actions/app/diagnostics';
 import type { RequestMeta } from '@/store/actions/app/requests';
@@ -145,7 +146,7 @@ function* cancelUsbCopy({ type: activity }: { readonly type: string }) {
   const { copyId } = yield* select(getUsbStatus);
   if (!copyId) return;
   const cancelCopy = yield* select(usbFunctionsSelectors.cancelCopyToUSB);
-  yield* requestSequence([cancelCopy, copyId, activity], { activity, copyId });
+  yield* requestSequence([() => sendDeletion(() => cancelCopy(copyId, activity))], { activity, copyId });
   // It is the poll that learns of the job's end. Without one the dialog would wait for ever.
   if (!isTaskRunning(usbStatusPollTask.current)) yield* checkUsbStatus();
 }

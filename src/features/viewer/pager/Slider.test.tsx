@@ -2,7 +2,10 @@ import { fireEvent, render, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { Slider } from './Slider';
 
-test('a finger that turns the page still does so when the list grows before it', () => {
+test.each([
+  ['moves on', [200]],
+  ['stands still', []],
+])('a finger that turns the page still does so when the list grows before it, and the finger %s', (_, further) => {
   vi.useFakeTimers();
   const onPageChanged = vi.fn();
   const pages = (from: number) => Array.from({ length: 400 - from }, (_, at) => ({ id: `${from + at}` }));
@@ -28,9 +31,9 @@ test('a finger that turns the page still does so when the list grows before it',
   const { rerender } = render(slider(300));
   finger('touchStart', 900);
   finger('touchMove', 850);
-  finger('touchMove', 500);
+  for (const pageX of [400, 300, 300]) finger('touchMove', pageX);
   rerender(slider(0));
-  finger('touchMove', 200);
+  for (const pageX of further) finger('touchMove', pageX);
   finger('touchEnd', 200);
   expect(onPageChanged.mock.calls).toEqual([[311]]);
 });

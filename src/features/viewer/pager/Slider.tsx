@@ -36,26 +36,29 @@ export function Slider<Item extends { readonly id: string }>(props: SliderProps<
 
   const id = media[page]?.id;
   const before = useRef({ page, id });
-  const grabbedAt = useRef(0);
   useLayoutEffect(() => {
-    // A finger keeps its grip on the page when the list grows before it.
-    if (id === before.current.id) grabbedAt.current += page - before.current.page;
-    const isTurned = id !== before.current.id && Math.abs(page - before.current.page) === 1;
-    if (page !== before.current.page) position[isTurned ? 'to' : 'set'](page);
+    const steps = page - before.current.page;
+    const isSame = id === before.current.id;
     before.current = { page, id };
+    if (steps === 0) return;
+    // The list has grown before the page on show, which stays where a finger holds it.
+    if (isSame) position.shift(steps);
+    else position[Math.abs(steps) === 1 ? 'to' : 'set'](page);
   }, [position, page, id]);
 
-  const [{ panHandlers }] = useState(() =>
-    PanResponder.create({
+  const [{ panHandlers }] = useState(() => {
+    /** How far from its place the page on show was caught. */
+    let caughtAt = 0;
+    return PanResponder.create({
       onMoveShouldSetPanResponder: (_, { dx, dy, numberActiveTouches }) =>
         latest.current.enabled && numberActiveTouches === 1 && Math.abs(dx) > Math.max(Math.abs(dy), SLOP),
       onPanResponderGrant() {
-        grabbedAt.current = position.now;
-        position.set(grabbedAt.current);
+        position.set(position.now);
+        caughtAt = position.now - latest.current.page;
       },
       onPanResponderMove(_, { dx }) {
         const { page, media, stride } = latest.current;
-        position.set(draggedTo(grabbedAt.current - dx / stride, page, media.length));
+        position.set(draggedTo(page + caughtAt - dx / stride, page, media.length));
       },
       onPanResponderRelease(_, { vx }) {
         const { page, media, onPageChanged } = latest.current;
@@ -65,8 +68,8 @@ export function Slider<Item extends { readonly id: string }>(props: SliderProps<
       },
       onPanResponderTerminationRequest: () => false,
       onPanResponderTerminate: () => position.to(latest.current.page),
-    }),
-  );
+    });
+  });
 
   const surface = useRef<View>(null);
   useDragWithoutClick(surface);

@@ -34,4 +34,11 @@ export class Glide {
     [this.from, this.goal, this.startedAt] = [this.now, toValue, performance.now()];
     Animated.timing(this.value, { toValue, duration: DURATION, easing: this.easing, useNativeDriver }).start();
   }
+
+  /** Moves the value and its goal at once, and glides on. */
+  shift(by: number) {
+    const goal = this.goal + by;
+    this.set(this.now + by);
+    this.to(goal);
+  }
 }

@@ -3,6 +3,7 @@ import { createSelector } from 'reselect';
 import { SHARED_BY_ME_TAB, SHARED_WITH_ME_TAB } from '@/config/constants';
 import { IS_ULO } from '@/config/flags';
 import { sceneKeys } from '@/config/sceneKeys';
+import { isViewable } from '@/features/files/selectors';
 import { getShownMedia } from '@/features/timeline/selectors';
 import * as store from '@/store/selectors';
 import type { RootState } from '@/store/state';
@@ -15,14 +16,11 @@ const NONE: Files = [];
 
 /** The box tells the picture details of a PDF too, but it is a document. */
 export const isImage = ({ image, mimeType }: Known) => !!image && mimeType !== 'application/pdf';
-const isMedia = (file: Known) => isImage(file) || !!file.video;
 
 /** An entry that its box has not told of yet has no id. */
 const isTold = (entry: Known | undefined): entry is FileRecord => !!entry?.id && !!entry.mimeType;
 
-/** A track's cover is no photo. */
-const isSharedMedia = (file: FileRecord) =>
-  !store.isAlbum(file.mimeType) && (!!file.video || (isImage(file) && !file.audio));
+const isSharedMedia = (file: FileRecord) => !store.isAlbum(file.mimeType) && isViewable(file);
 
 /** What somebody else shares is not among the records, so the cast keeps its own. */
 export const getCastFile = createSelector(
@@ -83,7 +81,7 @@ const getShareTabFiles = createSelector(
   (entries, explorerFiles) => entries?.filter(isSharedMedia) ?? explorerFiles,
 );
 
-const getExplorerMedia = createSelector([store.getFileExplorerFileSliderFiles], (files) => files.filter(isMedia));
+const getExplorerMedia = createSelector([store.getFileExplorerFileSliderFiles], (files) => files.filter(isViewable));
 
 const FILES_OF: Readonly<Record<string, (state: RootState) => Files | null | undefined>> = {
   [sceneKeys.activity]: IS_ULO ? getPostFiles : getExplorerMedia,

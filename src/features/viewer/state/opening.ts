@@ -4,12 +4,15 @@ import { sceneKeys } from '@/config/sceneKeys';
 import { navToScene } from '@/navigation/nav';
 import { action } from '@/store/actions/action';
 import { detailView } from '@/store/actions/content/viewer';
+import { getFiles } from '@/store/selectors';
 import { DETAIL_VIEW } from '@/store/types/content/viewer';
 import { every, latest } from '@/store/workflows/watch';
 import { getCastFile, getCurrentFiles } from './currentFiles';
 
 const watchItemSelectedById = latest(DETAIL_VIEW.ITEM_SELECTED_BY_ID, function* onItemSelectedById({ payload }) {
   const place = (yield* select(getCurrentFiles)).findIndex(({ id }) => id === payload.id);
+  // What is being deleted has left the viewer's list, though another page may still show it.
+  if (place < 0 && (yield* select(getFiles)).get(payload.id)?.isBeingDeleted) return;
   yield* put(detailView.onItemSelected({ selectedIdx: Math.max(place, 0) }));
 });
 

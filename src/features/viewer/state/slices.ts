@@ -50,7 +50,6 @@ export const fileSlider = record<FileSliderState>({
       when(DETAIL_VIEW.ITEM_SELECTED, ({ payload }) => !payload.isMoved),
       () => closed.zoomed,
     ),
-    on(FILES.DELETE_SUCCEEDED, () => closed.zoomed),
   ),
 });
 

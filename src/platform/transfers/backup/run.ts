@@ -29,6 +29,8 @@ export interface Run {
   readonly stored: StoredBackup;
   readonly jobs: Jobs;
   readonly progress: Progress;
+  /** The keys of items for which the box had no room, in earlier runs too. The others go first. */
+  readonly refused: Set<string>;
   readonly signal: AbortSignal;
   reach(deviceId: string): Promise<Box | undefined>;
   /** Nothing may be sent now. */
@@ -54,7 +56,7 @@ const rest = (ms: number, signal: AbortSignal) =>
 
 /** Yields why it has ended, and the keys of the items that the box has not been seen to hold. */
 export async function runBackup(run: Run): Promise<{ readonly ending: Ending; readonly left: readonly string[] }> {
-  const { stored, jobs, progress, signal } = run;
+  const { stored, jobs, progress, refused, signal } = run;
   let { destination } = run;
   let left = new Set<MissingItem>();
   /** What this run is still to send, in its order. */
@@ -104,6 +106,7 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
 
   /** A photo may fit where a film does not. Two refusals in a row mean a full box. */
   function putOff(item: MissingItem) {
+    refused.add(keyOf(destination, item));
     if (isTight || waiting.length === 0) throw new Stop('full');
     isTight = true;
     waiting = [...waiting, item].sort((one, other) => Number(one.isVideo) - Number(other.isVideo));
@@ -150,7 +153,10 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
 
     const ledger = stored.ledger(destination);
     await scan(ledger.readAll());
-    waiting = [...left].filter(({ isUnplaced }) => !isUnplaced);
+    const wasRefused = (item: MissingItem) => refused.has(keyOf(destination, item));
+    waiting = [...left]
+      .filter(({ isUnplaced }) => !isUnplaced)
+      .sort((one, other) => Number(wasRefused(one)) - Number(wasRefused(other)));
     // With nothing to send, the scan ends together with the run.
     if (waiting.length > 0) show({ isScanning: false });
     const folder = folderIn(destination, ledger);

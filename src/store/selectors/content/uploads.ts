@@ -1,5 +1,6 @@
 import { createSelector } from 'reselect';
 import type { RootState } from '../../state';
+import type { UploadEntry } from '../../state/content/uploads';
 import { getDevices } from '../box/devices';
 import { path } from '../path';
 
@@ -22,14 +23,15 @@ export const getIsManualUploadGoingOn = createSelector(
 export const getIsAwaitingUploads = (state: RootState, albumId?: string) =>
   !!albumId && getUploads(state).some(({ fileGroupId }) => fileGroupId === albumId);
 
-/** What is on its way to posts, uploads that are being prepared included. What has failed may never come. */
+/** It goes on by itself. What has failed may never come. */
+export const isUploadUnderWay = ({ status, isWaiting }: UploadEntry) =>
+  !!isWaiting || status === 'IN_PROGRESS' || status === 'PENDING';
+
+/** What is on its way to posts, uploads that are being prepared included. */
 export const getPostUploadsCount = createSelector(
   [getUploads, getPreparations],
   (uploads, preparations) =>
-    preparations.length +
-    uploads.count(
-      ({ isPost, status, isWaiting }) => !!isPost && (isWaiting || status === 'IN_PROGRESS' || status === 'PENDING'),
-    ),
+    preparations.length + uploads.count((upload) => !!upload.isPost && isUploadUnderWay(upload)),
 );
 
 // The share extension.

@@ -32,3 +32,9 @@ export const NOTIFICATIONS = types(
   'RECEIVED',
   'REFRESH',
 );
+
+/** What answers a request for access that a notification has brought. */
+export const ACCESS_ANSWERS = [
+  ONESIGNAL.ON_SHARE_AUTHORIZATION_REQUEST_ACCEPT,
+  ONESIGNAL.ON_SHARE_AUTHORIZATION_REQUEST_REJECT,
+] as const;
