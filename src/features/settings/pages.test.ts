@@ -40,18 +40,6 @@ describe('the settings page', () => {
     expect(rows()).toEqual(expected);
   });
 
-  test('takes a quick press of its rows, but not the other half of a double tap on the menu', async () => {
-    const { app } = await open('activity');
-    const tap = (name: string | RegExp, detail: number) =>
-      app.settle(() => fireEvent.click(screen.getByRole('button', { name }), { detail }));
-    await app.press('Menu');
-    await tap('Settings', 1);
-    await tap(/^Auto backup/, 2);
-    expect(app.nav.getCurrentScene()).toBe('settings');
-    await tap(/^Language/, 1);
-    expect(app.nav.getCurrentScene()).toBe('appLanguagePage');
-  });
-
   test('tells of a switch of box whoever waits for it there, and nobody who comes back days later', async () => {
     const { app } = await open('settings');
     const { id: deviceId } = await app.controls.addBox({ name: 'Cabin', photos: 1 });
@@ -67,6 +55,18 @@ describe('the settings page', () => {
     await app.advance(7000);
     await app.settle(() => app.nav.navToScene('settings'));
     expect(isTold()).toBe(false);
+  });
+
+  test('takes a quick press of its rows, but not the other half of a double tap on the menu', async () => {
+    const { app } = await open('activity');
+    const tap = (name: string | RegExp, detail: number) =>
+      app.settle(() => fireEvent.click(screen.getByRole('button', { name }), { detail }));
+    await app.press('Menu');
+    await tap('Settings', 1);
+    await tap(/^Auto backup/, 2);
+    expect(app.nav.getCurrentScene()).toBe('settings');
+    await tap(/^Language/, 1);
+    expect(app.nav.getCurrentScene()).toBe('appLanguagePage');
   });
 
   test('offers an update, and has little to show without a name or a network', async () => {
