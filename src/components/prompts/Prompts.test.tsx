@@ -1,11 +1,13 @@
 import { fireEvent, render, screen } from '@testing-library/react';
-import { afterEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { themeColor as initial } from '@/store/state/app/settings';
 import { withStore } from '../testing/withStore';
 import { colors } from '../theme/colors';
 import { closeAlert, drawAlert, drawnSheet } from './drawn';
 import { Prompts } from './Prompts';
 
+// On a busy machine the halves of a double tap would lie too far apart.
+beforeEach(() => void vi.spyOn(performance, 'now').mockReturnValue(0));
 afterEach(() => {
   drawnSheet.dismiss();
   closeAlert();
