@@ -240,6 +240,28 @@ test.each(['ERRORED', 'EXCEEDED'])('an upload that is %s keeps no photo of other
   expect([states(), timeline(app)]).toEqual([[status], expect.arrayContaining(['Cake.jpg'])]);
 });
 
+test('a photo that the person uploads shows in the timeline seconds after the last upload has ended', async () => {
+  const { app, library, upload } = await startUploading({ photos: 1 });
+  const taken = Date.now();
+  const picture = (await library.tree.timeline[0]?.body?.original(taken)) as Buffer;
+  const send = async (name: string) => {
+    app.phone.disk.put(`/library/${name}`, picture);
+    await upload([{ id: name, uri: `/library/${name}`, timeStamp: taken }]);
+  };
+  await app.advance(3000);
+  await send('first.jpg');
+  await app.advance(3000);
+  expect(timeline(app)).toContain('first.jpg');
+
+  await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 12_000, times: 1 });
+  await send('slow.jpg');
+  await send('quick.jpg');
+  await app.advance(5000);
+  expect(timeline(app)).not.toContain('quick.jpg');
+  await app.advance(10_000);
+  expect(timeline(app)).toEqual(expect.arrayContaining(['slow.jpg', 'quick.jpg']));
+});
+
 test('a sign-out ends the polling', async () => {
   const { app } = await start();
   await app.dispatch(app.actions.session.onLogout());
