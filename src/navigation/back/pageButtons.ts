@@ -23,6 +23,6 @@ export const registerPageButton = (route: string) => (press: () => void) => {
 /** Only while the scene is in front: an earlier rule may have closed it. A page within a page has come last. */
 export function getPageButton(scene: SceneKey): (() => void) | undefined {
   const { key, routeName } = sceneOnShow(getRoot());
-  const button = routeName === scene && buttons.findLast(({ route }) => route === key);
+  const button = routeName === scene && buttons.filter(({ route }) => route === key).at(-1);
   return button ? () => passKey(button.press) : undefined;
 }
