@@ -24,10 +24,10 @@ const noteWaiting = (paths: readonly string[]) => keyValue.set(WAITING, JSON.str
 
 /** A full phone may have kept the note although an upload has taken the copies over. */
 async function discardLeftovers() {
-  const noted = await keyValue.get(WAITING);
-  if (!noted) return;
+  const noted: readonly string[] = JSON.parse((await keyValue.get(WAITING)) ?? '[]');
+  if (noted.length === 0) return;
   const needed = await neededCopies();
-  await discard(JSON.parse(noted).filter((path: string) => !needed.includes(stagedCopy(path)?.path)));
+  await discard(noted.filter((path) => !needed.includes(stagedCopy(path)?.path)));
 }
 
 /** Copies at once, because the other app lends its files only for a short while. It is all of them or none. */
