@@ -5,6 +5,7 @@ import { t } from '@/i18n/t';
 import { getCurrentDeviceID, getSelectedDeviceName, getToken } from '@/store/selectors';
 import { UI } from '@/store/types/app/ui';
 import { owner, partner } from '../../../simulator/family';
+import { finishedBy } from '../testing/introduced';
 import { type Setting, startApp, type TestApp } from '../testing/startApp';
 
 const BOOT = 'fields=boot';
@@ -38,8 +39,17 @@ test('a restart shows also when the reply of the box is lost', async () => {
   expect(screen.getByText('Rebooting')).toBeTruthy();
 });
 
-test('the next person is not told that their box shuts down because the last one switched theirs off', async () => {
-  const { app, settings } = await start({ screens: true });
+test.each([
+  ['signs in', (app: TestApp) => app.signIn(partner)],
+  [
+    'comes in by the page for new accounts',
+    async (app: TestApp) => {
+      app.phone.signInPage = (page) => app.box.passSignIn(page, partner.email);
+      await app.dispatch(app.actions.onCreateAccount.onSignUpPressed());
+    },
+  ],
+])('the next person, who %s, is not told that their box shuts down as the last one’s did', async (_, comeIn) => {
+  const { app, settings } = await start({ screens: true, state: { finishedFtue: finishedBy([partner.id]) } });
   await app.controls.addBox({ owner: partner.email });
   await app.controls.setMember({ person: partner.email, status: 'NONE' });
   const isTold = () => screen.queryByText('Shutting down') !== null;
@@ -48,7 +58,7 @@ test('the next person is not told that their box shuts down because the last one
   expect(isTold()).toBe(true);
   await app.dispatch(app.actions.session.onLogout());
   await app.advance(3000);
-  await app.signIn(partner);
+  await comeIn(app);
   await app.advance(1000);
   expect([app.nav.getCurrentScene(), isTold()]).toEqual(['activity', false]);
 });

@@ -1,6 +1,6 @@
 import { when } from '@/store/match';
 import { on, type Rule, reducer } from '@/store/reducer';
-import { ended, started, succeeded } from '@/store/requests/outcomes';
+import { ended, signedIn, started, succeeded } from '@/store/requests/outcomes';
 import {
   deviceMigratingProgress as noProgress,
   attachmentStatus as notRefreshing,
@@ -31,7 +31,7 @@ const deviceReboot = reducer(
     rebootTimeStamp: payload ? Date.now() : 0,
   })),
   // Whoever signs in may have another box, and their own says itself that it shuts down.
-  on(succeeded({ activity: SESSION.LOGIN_PRESSED }), (state) => ({ ...state, shuttingDown: false })),
+  on(signedIn, (state) => ({ ...state, shuttingDown: false })),
   on(SETTINGS.DEVICE_IS_REBOOTED, (state, { payload }) => ({ ...state, rebootDone: payload })),
   on(SETTINGS.DEVICE_REBOOTING_TIMED_OUT, (state, { payload }) => ({ ...state, rebootTimedOut: payload })),
 );

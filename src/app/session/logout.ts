@@ -8,7 +8,7 @@ import { store } from '@/store/access';
 import { session } from '@/store/actions/app/session';
 import { settingsActions } from '@/store/actions/app/settings';
 import { writeLegacySlices } from '@/store/persistence/storedSlices';
-import { succeeded } from '@/store/requests/outcomes';
+import { signedIn } from '@/store/requests/outcomes';
 import {
   getClientId,
   getIsSigningOut,
@@ -18,7 +18,7 @@ import {
   getToken,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
-import { CREATE_ACCOUNT, SESSION } from '@/store/types/app/session';
+import { SESSION } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
 import { accepts, every, everyEvent, first, guarded } from '@/store/workflows/watch';
 import { clientUnRegister, PATIENCE } from './clientUnRegister';
@@ -60,16 +60,14 @@ function* untilStored() {
   while (!(yield* call(flush))) yield* delay(FLUSH_PAUSE);
 }
 
-const SIGN_INS = [accepts(succeeded({ activity: SESSION.LOGIN_PRESSED })), CREATE_ACCOUNT.ACTIVATE_USER_SESSION];
-
 /** Who signs out and closes the app must not come back signed in, so the record says it before anything has ended. */
 function* storeEnd(ended: EndedSession) {
   yield* call(keepEndedSession, ended);
   // A start that still found the session, but no passcode, would let anybody in. The next person begins without one.
-  yield* race([call(untilStored), take(SIGN_INS)]);
+  yield* race([call(untilStored), take(accepts(signedIn))]);
   if (yield* call(store.persistor.isOvertaken)) {
     // What is stored is not this session's, and keeps its passcode until another takes its place.
-    yield* take(SIGN_INS);
+    yield* take(accepts(signedIn));
     yield* call(untilStored);
   }
   yield* runSequence(['clearPasscode']);

@@ -5,7 +5,7 @@ import type { RequestMeta } from '@/store/actions/app/requests';
 import { chooseDevice } from '@/store/deviceAccess';
 import { when } from '@/store/match';
 import { on, reducer } from '@/store/reducer';
-import { errored, succeeded } from '@/store/requests/outcomes';
+import { errored, signedIn, succeeded } from '@/store/requests/outcomes';
 import { type Credentials, type SessionState, type SessionUser, session as signedOut } from '@/store/state/app/session';
 import type { UserMetadata, UserRecord } from '@/store/state/app/users';
 import type { DeviceRecord, DeviceStateRecord } from '@/store/state/box/devices';
@@ -50,12 +50,6 @@ function offsetOf(timeZone: string): string | undefined {
 }
 
 type Carrying<Payload> = { readonly payload: Payload };
-
-const signedIn = (state: SessionState, { payload }: Carrying<Credentials>): SessionState => ({
-  ...state,
-  sessionId: generateCorrelationId(),
-  token: { idToken: payload.id_token, refreshToken: payload.refresh_token, expiresIn: tokenExpiry(payload.id_token) },
-});
 
 /** New records win, and what only the stored ones know is kept. */
 function withDevices(state: SessionState, { payload }: Carrying<unknown>): SessionState {
@@ -153,8 +147,15 @@ export const session = reducer<SessionState>(
     payload.device.deviceId ? { ...state, currentDeviceID: payload.device.deviceId } : state,
   ),
 
-  on(succeeded<Credentials>({ activity: SESSION.LOGIN_PRESSED }), signedIn),
-  on(CREATE_ACCOUNT.ACTIVATE_USER_SESSION, signedIn),
+  on(signedIn, (state, { payload }) => ({
+    ...state,
+    sessionId: generateCorrelationId(),
+    token: {
+      idToken: payload.id_token,
+      refreshToken: payload.refresh_token,
+      expiresIn: tokenExpiry(payload.id_token),
+    },
+  })),
   on(succeeded<Credentials>({ activity: SESSION.REFRESH_TOKEN }), (state, { payload }) => ({
     ...state,
     token: { ...state.token, idToken: payload.id_token, expiresIn: tokenExpiry(payload.id_token) },

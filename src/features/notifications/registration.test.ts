@@ -28,6 +28,17 @@ test('a phone is bound to whoever is signed in, and to nobody after a switch of 
   expect(app.box.phone.record.push.isOptedIn).toBe(true);
 });
 
+test('a phone is bound to a member who comes in by the page for new accounts, also after somebody else', async () => {
+  const { app } = await startPushes();
+  await signOut(app);
+  app.phone.signInPage = (page) => app.box.passSignIn(page, partner.email);
+  await app.settle(() => app.nav.navToScene('createAccountA0'));
+  await app.dispatch(app.actions.onCreateAccount.onSignUpPressed());
+  await app.advance(2000);
+  expect(await bindings(app)).toEqual([partner.id]);
+  expect(app.box.phone.record.push.isOptedIn).toBe(true);
+});
+
 test('a registration that lacked the ids or has failed is made up for at the next start, once', async () => {
   const app = await startApp({
     photos: 1,

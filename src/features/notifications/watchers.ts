@@ -1,7 +1,6 @@
 import { cancelOnGoingRequestAndClearPageTokenByKey } from '@/features/interactions/workflows/loading';
 import { unlocked } from '@/navigation/router/actions';
-import { succeeded } from '@/store/requests/outcomes';
-import { SESSION } from '@/store/types/app/session';
+import { signedIn, succeeded } from '@/store/requests/outcomes';
 import { SETTINGS } from '@/store/types/app/settings';
 import { INTERACTIONS } from '@/store/types/content/interactions';
 import { NOTIFICATIONS, ONESIGNAL } from '@/store/types/content/notifications';
@@ -12,7 +11,7 @@ import { catchUpOnRegistration, clientRegistration, onClearNotifications, regist
 import { dispatchOneSignal, openSavedNotification, parseNotificationFromLocal } from './taps';
 
 export const notificationWatchers = [
-  latest(succeeded({ activity: SESSION.LOGIN_PRESSED }), clientRegistration),
+  latest(signedIn, clientRegistration),
   // A switch to another box ends a registration that is under way, although that is the person's.
   latest([ONESIGNAL.ON_IDS_AVAILABLE, SETTINGS.DEVICE_SWITCHED], catchUpOnRegistration),
   latest(succeeded({ activity: ONESIGNAL.ON_IDS_AVAILABLE }), registerPlayerId),

@@ -1,7 +1,9 @@
 import type { ActionRecord } from '../actions/action';
 import type { RequestMeta } from '../actions/app/requests';
-import type { Matcher } from '../match';
+import { carrying, type Matcher } from '../match';
+import type { Credentials } from '../state/app/session';
 import { REQUEST } from '../types/app/requests';
+import { CREATE_ACCOUNT, SESSION } from '../types/app/session';
 import { STATUS } from './request';
 
 type Told = { readonly activity?: string | readonly string[]; readonly path?: string };
@@ -19,6 +21,12 @@ export const succeeded = <Result>(
   types: [REQUEST.SUCCEEDED],
   test: fits(told),
 });
+
+/** Somebody has come in, by the page for sign-ins or by the one for new accounts. */
+export const signedIn = carrying<Credentials, RequestMeta | undefined>(
+  [REQUEST.SUCCEEDED, CREATE_ACCOUNT.ACTIVATE_USER_SESSION],
+  ({ type, meta }) => type !== REQUEST.SUCCEEDED || meta?.activity === SESSION.LOGIN_PRESSED,
+);
 
 export const errored = (told: Told): Matcher<ActionRecord<typeof REQUEST.ERRORED, unknown, RequestMeta>> => ({
   types: [REQUEST.ERRORED],
