@@ -18,7 +18,13 @@ import { summarizeKinds } from '@/store/analytics/kinds';
 import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
 import { hasSucceeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
-import { getFamilyPostsSelector, getFiles, getIsOnline, getPostUploadsCount, getUploadingPostIds } from '@/store/selectors';
+import {
+  getFamilyPostsSelector,
+  getFiles,
+  getIsOnline,
+  getPostUploadsCount,
+  getUploadingPostIds,
+} from '@/store/selectors';
 import type { FileRecord, PostRecord } from '@/store/state/content/records';
 import { FAMILY_TAB } from '@/store/types/content/family';
 
