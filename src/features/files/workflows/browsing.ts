@@ -144,6 +144,6 @@ export const watchUploadsRest = latest(uploaded, ({ payload }) =>
 export function* rereadFailed() {
   const state = yield* select();
   const failed = getOpenFolders(state).filter((id) => isOnBox(id) && getHasListingFailed(state, id));
-  for (const folderId of failed) yield* refreshFiles({ folderId });
+  for (const folderId of failed) yield* put(files.onRefreshRequested(folderId));
   if (getFileSystemsErrored(state)) yield* put(fileSystems.onRefreshFileSystems());
 }
