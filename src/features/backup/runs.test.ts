@@ -158,7 +158,7 @@ test('pvo: what somebody else has backed up into the same share is no backup of 
   const { content } = app.box.world.box;
   const share = content.create({ name: 'Phones', ownerId: owner.id, parentID: find(app.box.world.box, owner).id });
   const theirs = content.create({ name: 'Acme Two Camera Backup', ownerId: partner.id, parentID: share.id });
-  const [sample] = phoneLibraryOf(app.box.world).items;
+  const sample = phoneLibraryOf(app.box.world).items?.[0];
   content.create({ name: 'Theirs.jpg', ownerId: partner.id, parentID: theirs.id, body: sample?.body });
   await switchOn(share.id);
   const own = content.tree.named(share, folder);
