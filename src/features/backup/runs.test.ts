@@ -281,6 +281,17 @@ test('of several films, one that fits is backed up though two before it have no 
   expect(await progress()).toMatchObject({ isDeviceFull: true, VideosLeft: 2 });
 });
 
+test('once a full box has room again, the newest photo comes first', async () => {
+  const { app, switchOn, onBox, onPhone } = await startBackup({ os: 'ios', onPhone: 6 });
+  await app.controls.setCapacity({ bytes: 10 });
+  await switchOn();
+  await app.controls.setCapacity({});
+  await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 20_000 });
+  await app.advance(55_000);
+  const [newest] = await onPhone();
+  expect(onBox()[0]?.hash).toBe(newest?.hash);
+});
+
 test('a film for which the backup finds no room ends no upload of a photo, though the menu is open', async () => {
   const { app, switchOn, progress } = await startBackup({ screens: true });
   const { world } = app.box;

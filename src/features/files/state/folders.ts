@@ -42,9 +42,10 @@ function remove(folders: Folders, folderIds: FolderIds, ids: Ids) {
 
 /** An item that is new or has moved goes to the end of its folder. One that has only changed keeps its place. */
 function followChange(folders: Folders, { file }: ChangeRecord): Folders {
-  if (!file?.id || !file.parentID || folders.get(file.parentID)?.includes(file.id)) return folders;
+  if (!file?.id || !file.parentID) return folders;
+  const isShared = file.publiclyShared || file.privatelyShared || file.sharedWithDeviceEntity;
   // A result of a search stays one, wherever it lies, and so does an item that is shared.
-  const keeping = [SEARCH_FOLDER_ID, (file.publiclyShared || file.privatelyShared) && SBM_ROOT];
+  const keeping = [file.parentID, SEARCH_FOLDER_ID, isShared && SBM_ROOT];
   const holders = [...folders.filter((list, id) => !keeping.includes(id) && !!list?.includes(file.id)).keys()];
   return append(remove(folders, holders, [file.id]), [file.parentID], [file.id]);
 }

@@ -225,3 +225,23 @@ test('a tap opens the photo that was tapped, though a track above it has a cover
   const { getSelectedFile } = await import('@/features/viewer/state/currentFiles');
   expect(app.select(getSelectedFile).name).toBe('Zebra.jpg');
 });
+
+test('an item leaves it with the last who had access, though its folder is open in the files', async () => {
+  const { app, top, pull, shareFolders } = await startByMe();
+  const [id = ''] = await shareFolders('Plans');
+  await pull();
+  await app.dispatch(app.actions.files.onRefreshRequested(app.state.files.get(id)?.parentID ?? ''));
+  await app.controls.shareItem({ item: id, receiver: neighbour.id });
+  await app.advance(60_000);
+  expect(top()).not.toContain('Plans');
+});
+
+test('a folder that somebody deletes closes', async () => {
+  const { app } = await startByMe();
+  const { content } = app.box.world.box;
+  await app.press('Open Music');
+  content.remove([...content.tree.all()].find(({ name }) => name === 'Music') as Item);
+  await app.advance(60_000);
+  expect(app.state.sharedByMe.history).toEqual([SBM_ROOT]);
+  expect(screen.queryByText(t('shared-by-me-list-empty'))).toBeNull();
+});

@@ -50,7 +50,11 @@ export const sharedByMe = reducer<SharedByMeState>(
     return { ...state, selected: others.length < state.selected.length ? others : [...others, id] };
   }),
   on(SBM.SELECT_ALL, (state, { payload }) => ({ ...state, selected: [...payload.ids] })),
-  on(FILES.DELETE_SUCCEEDED, (state, { meta }) => without(state, meta.ids)),
+  // A folder that is gone closes, with all that was open below it.
+  on(FILES.DELETE_SUCCEEDED, (state, { meta }) => {
+    const depth = state.history.findIndex((id) => meta.ids.includes(id));
+    return { ...without(state, meta.ids), history: depth < 0 ? state.history : state.history.slice(0, depth) };
+  }),
   on(listing(FILES.FETCH_FILES_SUCCEEDED), (state, { payload, meta }, before) =>
     state.selected.length > 0 ? without(state, goneAfter(before, payload, meta)) : state,
   ),

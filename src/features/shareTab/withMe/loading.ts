@@ -3,6 +3,7 @@ import { fork, put, select } from 'typed-redux-saga';
 import { PRIVATE_SHARE_LIMIT, PRIVATE_SHARE_ROOT as ROOT } from '@/config/constants';
 import { getSortOrder, type PageWish, spinnerOf } from '@/features/files/workflows/listing';
 import { readWithOwn, withOwn, withOwnInBatch } from '@/features/interactions/workflows/own';
+import { close } from '@/navigation/nav';
 import { getAlbumDataBatch } from '@/net/endpoints/content/albums';
 import { getFile } from '@/net/endpoints/content/files';
 import { getFilePermissionInfo } from '@/net/endpoints/content/permissions';
@@ -116,7 +117,11 @@ function* loadFolder(folderId: string, ask: Ask, wish: Partial<PageWish>) {
   const isOpen = yield* checkFolder(folderId, box, ask, wish);
   // The person may have left it for another, which stays open.
   const isOnPath = (yield* select(store.getSWMHistory)).includes(folderId);
-  if (isOpen === false && isOnPath) yield* put(sharedWithMe.onNoFolderNoPermission());
+  if (isOpen === false && isOnPath) {
+    // The viewer closes first, because going back hides the dialog.
+    if ((yield* select(store.getFileSliderTargetScene)) === 'shareTab') close('fileSlider', 'close-file-slider');
+    yield* put(sharedWithMe.onNoFolderNoPermission());
+  }
   if (!isOpen) return false;
 
   const order = yield* select(getSortOrder, !!(yield* select(store.getIsMultiSortAvailable)));

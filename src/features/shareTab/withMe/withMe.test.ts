@@ -296,6 +296,19 @@ describe('a shared folder', () => {
     expect(goneDialog()).toBeNull();
   });
 
+  test('that is taken away under the viewer says so', async () => {
+    const { app, idOf, revoke, next } = await startShareTab();
+    const parentID = idOf('Allotment');
+    const { id: _, ...photo } = [...next.content.tree.all()].find(({ name }) => name.endsWith('.jpg')) as Item;
+    for (let at = 0; at < 60; at++) next.content.create({ ...photo, parentID, name: `Bed ${at}.jpg` });
+    await app.press('Open Allotment');
+    const last = [...(app.state.sharedWithMe.folders[parentID]?.keys() ?? [])].at(-1) ?? '';
+    await revoke('Allotment');
+    await app.dispatch(app.actions.detailView.onItemSelectedById(last));
+    await app.advance(2000);
+    expect([app.nav.getCurrentScene(), !!goneDialog()]).toEqual(['shareTab', true]);
+  });
+
   test('that is found gone only after it was left does not close the one that is open', async () => {
     const { app, idOf, revoke } = await startShareTab();
     const party = idOf('Street party');

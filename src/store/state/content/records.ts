@@ -93,6 +93,8 @@ export interface FileRecord extends Talk, Additions {
   readonly publiclyShared?: boolean;
   /** Shared with named people. */
   readonly privatelyShared?: boolean;
+  /** Shared with everybody on the box. */
+  readonly sharedWithDeviceEntity?: boolean;
   /** Shared by somebody else with the signed-in person. */
   readonly sharedWithMe?: boolean;
   readonly family?: boolean;
