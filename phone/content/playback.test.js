@@ -51,10 +51,11 @@ test('a line that breaks on Android is known by the little that its players say'
 
   const track = mount(Sound);
   const status = (fields) => track.emit('playbackStatusUpdate', { isLoaded: true, playing: false, ...fields });
-  status({ isLoaded: false, error: 'Source error' });
+  const failed = 'Source error ERROR_CODE_IO_UNSPECIFIED';
+  status({ isLoaded: false, error: failed });
   status({});
-  status({ isLoaded: false, error: 'Source error' });
-  expect(track.told.onError.mock.calls).toEqual([['Source error'], ['Started playback error']]);
+  status({ isLoaded: false, error: failed });
+  expect(track.told.onError.mock.calls).toEqual([[failed], ['Started playback error']]);
 });
 
 test('a track plays on in the background, and the next one takes over the same player', () => {
@@ -80,9 +81,19 @@ test('a damaged track is known as one, also when the track before it was playing
   const { told, emit, change } = mount(Sound);
   emit('playbackStatusUpdate', { isLoaded: true, playing: false });
   await act(async () => change({ source: { uri: 'https://box.test/damaged', startAt: 0 } }));
-  emit('playbackStatusUpdate', { isLoaded: false, playing: false, error: 'Source error' });
-  expect([told.onLoad.mock.calls.length, told.onError.mock.calls]).toEqual([1, [['Source error']]]);
+  const error = 'Source error ERROR_CODE_PARSING_CONTAINER_UNSUPPORTED';
+  emit('playbackStatusUpdate', { isLoaded: false, playing: false, error });
+  expect([told.onLoad.mock.calls.length, told.onError.mock.calls]).toEqual([1, [[error]]]);
 });
+
+test.each(['Source error ERROR_CODE_IO_NETWORK_CONNECTION_FAILED', 'The request timed out.'])(
+  'a track that the line keeps from starting is not called damaged: %s',
+  (error) => {
+    const { told, emit } = mount(Sound);
+    emit('playbackStatusUpdate', { isLoaded: false, playing: false, error });
+    expect(told.onError.mock.calls).toEqual([['Started playback error']]);
+  },
+);
 
 test('a track whose line has broken has not been paused by anybody', () => {
   const { told, emit } = mount(Sound);

@@ -52,9 +52,22 @@ export function identityRoutes(world: World): Routes {
     return fault ? redirect(answerTo(request, { error: 'invalid_request', error_description: fault })) : undefined;
   };
 
-  const showSignIn = ({ query }: Call) => {
-    const { email } = readRequest(query).isSignUp ? newcomer : owner;
-    return rejected(query) ?? page(signInPage({ edition, request: query, email }));
+  const letIn = (person: Person, request: AuthorizationRequest) => {
+    const code = randomUUID();
+    grants.set(code, { ...request, person, expires: Date.now() + CODE_LIFETIME });
+    return redirect(answerTo(request, { code }));
+  };
+
+  /** A phone's browser remembers who was here last, and lets them in at once unless the app asks for the page. */
+  const showSignIn = (call: Call) => {
+    const { query } = call;
+    const rejection = rejected(query);
+    if (rejection) return rejection;
+    const request = readRequest(query);
+    const known = world.phones.calling(call)?.person;
+    if (known && query.get('prompt') !== 'login') return letIn(known, request);
+    const { email } = request.isSignUp ? newcomer : owner;
+    return page(signInPage({ edition, request: query, email }));
   };
 
   const signIn = async (call: Call) => {
@@ -65,11 +78,7 @@ export function identityRoutes(world: World): Routes {
     if (rejection) return rejection;
     if (!/^\S+@\S+$/.test(email))
       return page(signInPage({ edition, request: fields, email, problem: 'Enter an e-mail address' }), 400);
-
-    const code = randomUUID();
-    const request = readRequest(fields);
-    grants.set(code, { ...request, person: world.people.ofEmail(email), expires: Date.now() + CODE_LIFETIME });
-    return redirect(answerTo(request, { code }));
+    return letIn(world.people.ofEmail(email), readRequest(fields));
   };
 
   const redeemCode = (fields: Readonly<Record<string, unknown>>) => {

@@ -68,12 +68,13 @@ export const isLowResolutionTablet = (height: number, width: number) =>
 /** The app can follow the phone into its dark mode. */
 export const HAS_DARK_MODE = USE_DARK_MODE && (isIOS ? !isUnderIOS13 : isAndroidVersion10orHigher);
 
-const BACKUP_OF_IPHONE = ' Camera Roll Backup';
+const [OF_IPHONE, OF_ANDROID] = [' Camera Roll Backup', ' Camera Backup'];
 
 /** The folder on a box that the camera backup of this phone fills. An iPhone's name loses its first "’" and "/". */
 export function getBackupFolderName() {
-  if (!isIOS) return `${device.manufacturer} ${device.model} Camera Backup`;
-  return device.name.replace('’', "'").replace('/', '_') + BACKUP_OF_IPHONE;
+  if (!isIOS) return `${device.manufacturer} ${device.model}${OF_ANDROID}`;
+  return device.name.replace('’', "'").replace('/', '_') + OF_IPHONE;
 }
 
-export const isBackupOfIPhone = (folderName = '') => folderName.endsWith(BACKUP_OF_IPHONE);
+/** Whether a folder of this name is filled by the camera backup of this phone or of any other. */
+export const isBackupFolder = (name = '') => name.endsWith(OF_IPHONE) || name.endsWith(OF_ANDROID);

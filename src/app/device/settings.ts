@@ -1,9 +1,9 @@
 // What the pages of a box ask for: its name, its details, and to be erased.
-import { call, delay, fork, put, race, select } from 'typed-redux-saga';
+import { all, call, delay, fork, put, race, select, take } from 'typed-redux-saga';
+import { showAccessEndedAlert } from '@/components/prompts/deviceAlerts';
 import { showAlert } from '@/components/prompts/showAlert';
 import { SWITCH_DEVICE } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
-import { giveUpBackupTo } from '@/features/backup/initialState';
 import { t } from '@/i18n/t';
 import { navToScene } from '@/navigation/nav';
 import { getUserDevices, performUpdateDeviceName } from '@/net/endpoints/cloud/registry';
@@ -20,6 +20,7 @@ import { hasErrored, hasSucceeded, succeeded, wasCancelled } from '@/store/reque
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
   getCurrentDeviceID,
+  getCurrentDeviceObject,
   getDeviceId,
   getDeviceServiceCredentials,
   getDevices,
@@ -31,8 +32,9 @@ import type { RootState } from '@/store/state';
 import { SESSION } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
 import { FIRMWARE } from '@/store/types/box/devices';
-import { every, guarded, latest } from '@/store/workflows/watch';
+import { every, latest } from '@/store/workflows/watch';
 import { updateDevices } from '../connection/deviceList';
+import { endBackupTo } from '../session/selection';
 import { getBoxAccess } from './power';
 
 // In milliseconds.
@@ -84,9 +86,13 @@ function* factoryResetDevice({ payload: diskMode }: ActionOf<typeof SETTINGS.FAC
 
 function* logoutOnFactoryReset() {
   const userId = (yield* select(getUserId)) ?? '';
-  if ((yield* select(getDevices)).length === 1) yield* put(onBoarding.onClearFtueForUser(userId));
-  yield* guarded(giveUpBackupTo)(yield* select(getCurrentDeviceID));
-  yield* put(session.onLogout());
+  const erased = yield* select(getCurrentDeviceObject);
+  const isOnly = (yield* select(getDevices)).length === 1;
+  if (isOnly) yield* put(onBoarding.onClearFtueForUser(userId));
+  const wasBackedUpTo = yield* endBackupTo(yield* select(getCurrentDeviceID));
+  yield* all([take(SESSION.LOGOUT_CLEAR_STATE), put(session.onLogout())]);
+  // Without another box the first run comes again, and offers the backup.
+  if (wasBackedUpTo && !isOnly) showAccessEndedAlert(erased, true);
 }
 
 const showLostConnectionToast = () =>

@@ -43,7 +43,7 @@ const BEFORE_SIGN_OUT = 1000;
 const hasGone = (devices: Devices, id: string) => !devices.some(({ deviceId }) => deviceId === id);
 
 /** Yields whether the person's photos were backed up to the box. */
-function* endBackupTo(id: string) {
+export function* endBackupTo(id: string) {
   const isTarget = id === (yield* select(getCameraDeviceIdAutoBackupTo));
   const isOn = !!(yield* select(getAutoBackupSettings));
   yield* guarded(giveUpBackupTo)(id);

@@ -1,6 +1,6 @@
 import { screen } from '@testing-library/react';
 import { describe, expect, test, vi } from 'vitest';
-import { session } from '@/store/actions/app/session';
+import { onCreateAccount, session } from '@/store/actions/app/session';
 import { settingsActions } from '@/store/actions/app/settings';
 import { immutableTransform } from '@/store/persistence/serializer';
 import { onLoadedState } from '@/store/rootReducer';
@@ -126,6 +126,20 @@ describe('a sign-out', () => {
     await app.signIn(partner);
     expect(await getPasscode()).toBeNull();
     expect(JSON.stringify(app.state.session)).not.toMatch(/Mira|mira/);
+  });
+
+  test.each([
+    ['sign in', () => session.onLoginPressed()],
+    ['create an account', () => onCreateAccount.onSignUpPressed()],
+  ])('leaves a browser that lets nobody in as the last person when they %s', async (_, press) => {
+    const app = await startApp();
+    await app.dispatch(session.onLogout());
+    await app.advance(500);
+    // A page comes back by itself only if it asks nothing.
+    app.phone.signInPage = async (page) => (await app.box.fetch(page)).headers.get('location');
+    await app.dispatch(press());
+    await app.advance(2000);
+    expect([app.select(getToken), app.state.createAccountA0.preSession]).toEqual([undefined, null]);
   });
 
   test('waits ten seconds at most for the cloud, and says so, however often it is asked for', async () => {

@@ -36,6 +36,7 @@ test.each([
   ['at the first start', {}, NEW],
   ['when one is missing', { ...addresses, ota: undefined, expirationTime: SOON }, NEW],
   ['when they are a day old', { ...addresses, expirationTime: NOW - 1 }, NEW],
+  ['when the clock was a year ahead', { ...addresses, expirationTime: NOW + 31_536_000_000 }, NEW],
   ['but not while they are good', { ...addresses, expirationTime: SOON }, 'https://old'],
 ])('a connection brings new addresses %s', async (_, stored, expected) => {
   const app = await startApp({ person: null, now: NOW });

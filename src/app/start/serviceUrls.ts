@@ -1,6 +1,6 @@
 import type { Task } from 'redux-saga';
 import { join, select, spawn } from 'typed-redux-saga';
-import { CONFIG_URL_LIST } from '@/config/constants';
+import { CLOUD_CONFIG_SERVICE_URL_CACHE_TIME, CONFIG_URL_LIST } from '@/config/constants';
 import { getServiceUrls } from '@/net/endpoints/cloud/serviceUrls';
 import { on, reducer } from '@/store/reducer';
 import { succeeded } from '@/store/requests/outcomes';
@@ -35,10 +35,15 @@ export function* checkContext() {
   if (!checkConfigURL(yield* select(getBaseUrls))) yield* fetchServiceUrls();
 }
 
-/** Asks for them again when they are a day old. Until the answer is there the old ones stay in use. */
+/**
+ * Asks for them again when they are a day old, or were fetched while the phone's clock was ahead. Until the answer is there
+ * the old ones stay in use.
+ */
 export function* checkConfigURLExpiration() {
   const expirationTime = yield* select(getExpirationTime);
-  if (expirationTime && Date.now() > expirationTime) yield* fetchServiceUrls();
+  if (!expirationTime) return;
+  const timeLeft = expirationTime - Date.now();
+  if (timeLeft < 0 || timeLeft > CLOUD_CONFIG_SERVICE_URL_CACHE_TIME) yield* fetchServiceUrls();
 }
 
 export const watchConnectionChangedContext = latest(connectivityChanged, checkContext);

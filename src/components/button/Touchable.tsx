@@ -9,6 +9,7 @@ import {
   type View,
   type ViewStyle,
 } from 'react-native';
+import { passPress } from './leading';
 
 /** Brings the lowest buttons, which are 40 high, to the 44 that a finger needs. */
 const HIT_SLOP = 2;
@@ -57,18 +58,27 @@ type KeyEvent = GestureResponderEvent & { readonly key: string; readonly repeat:
 
 /** What every control is made of. It answers finger, mouse and keyboard, and a screen reader knows its role and name. */
 export function Touchable(props: TouchableProps) {
-  const { accessibilityLabel, role = 'button', activeOpacity = 0.6, disabled = false, style, ...passed } = props;
+  const {
+    accessibilityLabel,
+    role = 'button',
+    activeOpacity = 0.6,
+    disabled = false,
+    style,
+    onPress,
+    ...passed
+  } = props;
 
   const onKeyDown = (event: KeyEvent) => {
     if (disabled || event.key !== KEY_OF_ROLE[role]) return;
     event.preventDefault();
-    if (!event.repeat) props.onPress?.(event);
+    if (!event.repeat) onPress?.(event);
   };
 
   return (
     <Pressable
       {...passed}
       {...Platform.select({ web: { onKeyDown } })}
+      onPress={onPress && ((event) => passPress(event, onPress))}
       role={role}
       aria-label={accessibilityLabel}
       disabled={disabled}

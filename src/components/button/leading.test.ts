@@ -3,11 +3,12 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { loadAs } from '@/config/loadAs';
 
 let leading: typeof import('./leading').leading;
-let answering: typeof import('./leading').answering;
+let ownTap: typeof import('./leading').ownTap;
+let passPress: typeof import('./leading').passPress;
 let now: number;
 
 beforeEach(async () => {
-  ({ leading, answering } = await loadAs({}, () => import('./leading')));
+  ({ leading, ownTap, passPress } = await loadAs({}, () => import('./leading')));
   now = 50; // a press right after the start counts as well
   vi.spyOn(performance, 'now').mockImplementation(() => now);
 });
@@ -41,11 +42,12 @@ test.each([
   ['the other half of a double tap', 200, 8, 1],
   ['a quick tap elsewhere', 200, 120, 2],
   ['a tap that takes its time', 400, 8, 2],
-])('on a phone an answer that makes room for the next question: %s', (_, after, away, answers) => {
+])('on a phone a control that may come up under the finger: %s', (_, after, away, answers) => {
   const answer = vi.fn();
-  const tap = (pageY: number) => answering(answer)({ nativeEvent: { pageX: 180, pageY } } as GestureResponderEvent);
-  tap(700);
+  const tap = (pageY: number, onPress: () => void) =>
+    passPress({ nativeEvent: { pageX: 180, pageY } } as GestureResponderEvent, onPress);
+  tap(700, leading(answer));
   now += after;
-  tap(700 + away);
+  tap(700 + away, ownTap(answer));
   expect(answer).toHaveBeenCalledTimes(answers);
 });

@@ -5,23 +5,12 @@ const DEFAULT_INTERVAL = 300;
 // A clock that cannot be set back, or every button would stay dead until the old time had come round again.
 let lastPress = Number.NEGATIVE_INFINITY;
 
-/**
- * Drops a press that follows too soon on another, on the same control or on any other one, so that a double tap acts once:
- * `onPress={leading(openAlbum)}`.
- */
-export const leading =
-  <Args extends unknown[], Result>(handler: (...args: Args) => Result, ms = DEFAULT_INTERVAL) =>
-  (...args: Args): Result | undefined => {
-    const now = performance.now();
-    if (now - lastPress <= ms) return undefined;
-    lastPress = now;
-    return handler(...args);
-  };
-
 /** A finger does not come down twice on the very same point. */
 const SAME_PLACE = 40;
 
-let lastAnswer = { at: Number.NEGATIVE_INFINITY, pageX: 0, pageY: 0 };
+let lastTap = { at: Number.NEGATIVE_INFINITY, pageX: 0, pageY: 0 };
+let isOtherHalf = false;
+let isKey = false;
 
 interface Tap {
   readonly detail?: number;
@@ -29,18 +18,54 @@ interface Tap {
   readonly pageY?: number;
 }
 
-/** A browser counts the taps. On a phone, time and place tell; the press of a screen reader has no place. */
-function isOtherHalf({ detail, pageX = Number.NaN, pageY = Number.NaN }: Tap): boolean {
-  if (detail !== undefined) return detail > 1;
-  const { at, ...last } = lastAnswer;
-  lastAnswer = { at: performance.now(), pageX, pageY };
-  return lastAnswer.at - at <= DEFAULT_INTERVAL && Math.hypot(pageX - last.pageX, pageY - last.pageY) <= SAME_PLACE;
+/** A browser counts the taps. On a phone the place tells; the press of a screen reader has none. */
+function endsDoubleTap({ detail, pageX = Number.NaN, pageY = Number.NaN }: Tap): boolean {
+  const { at, ...last } = lastTap;
+  lastTap = { at: performance.now(), pageX, pageY };
+  if (lastTap.at - at > DEFAULT_INTERVAL) return false;
+  return detail === undefined ? Math.hypot(pageX - last.pageX, pageY - last.pageY) <= SAME_PLACE : detail > 1;
+}
+
+/** Every control hands its presses over here, so that `leading` and `ownTap` know the other half of a double tap. */
+export function passPress(event: GestureResponderEvent, onPress: (event: GestureResponderEvent) => void) {
+  isOtherHalf = endsDoubleTap(event?.nativeEvent ?? {});
+  try {
+    onPress(event);
+  } finally {
+    isOtherHalf = false;
+  }
+}
+
+/** For the phone's back button, which does what a control does. It is no tap, so no tap holds it back, nor it any tap. */
+export function passKey(onPress: () => void) {
+  isKey = true;
+  try {
+    onPress();
+  } finally {
+    isKey = false;
+  }
 }
 
 /**
- * For an answer that may put the next question or menu in its own place, where the other half of a double tap must choose
- * nothing. Who answers quickly, but with a tap of its own for each, is not held back.
+ * Drops a press that follows too soon on another, on the same control or on any other one, so that a double tap acts once:
+ * `onPress={leading(openAlbum)}`.
  */
-export const answering = (answer: () => void) => (event?: GestureResponderEvent) => {
-  if (!isOtherHalf(event?.nativeEvent ?? {})) answer();
-};
+export const leading =
+  <Args extends unknown[], Result>(handler: (...args: Args) => Result, ms = DEFAULT_INTERVAL) =>
+  (...args: Args): Result | undefined => {
+    if (isKey) return handler(...args);
+    const now = performance.now();
+    if (isOtherHalf || now - lastPress <= ms) return undefined;
+    lastPress = now;
+    return handler(...args);
+  };
+
+/**
+ * For a control that may come up under the finger, such as the next question or a row of the page that has just opened:
+ * the other half of a double tap must choose nothing there. Who is quick, but has a tap for each, is not held back.
+ */
+export const ownTap =
+  <Args extends unknown[]>(handler: (...args: Args) => void) =>
+  (...args: Args): void => {
+    if (!isOtherHalf) handler(...args);
+  };

@@ -3,7 +3,7 @@ import { Animated, ScrollView, StyleSheet, View } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { t } from '@/i18n/t';
 import type { AlertRequest } from '@/platform/prompts/types';
-import { answering } from '../button/leading';
+import { ownTap } from '../button/leading';
 import { Touchable } from '../button/Touchable';
 import { Dialog } from '../dialogs/Dialog';
 import { Surrounding } from '../dialogs/layers';
@@ -42,7 +42,7 @@ function Alert({ alert }: { readonly alert: AlertRequest }) {
           primary={style !== 'cancel'}
           label={text}
           testID={`button-${style ?? 'approve'}-alert`}
-          onPress={answering(() => {
+          onPress={ownTap(() => {
             closeAlert();
             onPress?.();
           })}
@@ -80,7 +80,7 @@ function Sheet({
         )}
         <ScrollView role="menu" aria-label={name}>
           {options.map((text, index) => (
-            <Touchable key={index} role="menuitem" onPress={answering(() => answer(index))} style={styles.option}>
+            <Touchable key={index} role="menuitem" onPress={ownTap(() => answer(index))} style={styles.option}>
               <BaseText text={text} style={[styles.text, index === destructiveButtonIndex ? textClr.error : tint]} />
             </Touchable>
           ))}

@@ -137,6 +137,36 @@ test.each([
   expect([sends(), await progress()]).toMatchObject([(await onPhone()).length + Number(isHashless), DONE]);
 });
 
+test('a new phone of another model sends nothing again that the old one has backed up', async () => {
+  const { app, folder, switchOn, sends, onPhone, onBox, progress, comeBack } = await startBackup();
+  await switchOn();
+  const { box } = app.box.world;
+  box.content.change(find(box, owner, folder), { name: 'Acme Zero Camera Backup' });
+  for (const key of app.phone.storage.keys()) if (key.startsWith('transfers:')) app.phone.storage.delete(key);
+  await app.restart();
+  await app.advance(SETTLED);
+  await switchOn();
+  expect([sends(), await progress()]).toMatchObject([(await onPhone()).length, DONE]);
+
+  const { name, sha256: hash } = await app.controls.addPhonePhoto({});
+  await comeBack();
+  expect(onBox()).toEqual([{ name, hash }]);
+});
+
+test('pvo: what somebody else has backed up into the same share is no backup of this phone', async () => {
+  const { app, switchOn, onPhone, folder } = await startBackup({ edition: 'pvo' });
+  const { content } = app.box.world.box;
+  const share = content.create({ name: 'Phones', ownerId: owner.id, parentID: find(app.box.world.box, owner).id });
+  const theirs = content.create({ name: 'Acme Two Camera Backup', ownerId: partner.id, parentID: share.id });
+  const sample = phoneLibraryOf(app.box.world).items?.[0];
+  content.create({ name: 'Theirs.jpg', ownerId: partner.id, parentID: theirs.id, body: sample?.body });
+  await switchOn(share.id);
+  const own = content.tree.named(share, folder);
+  expect(hashes(own ? content.tree.children(own).map(({ body }) => ({ hash: body?.hash })) : [])).toEqual(
+    hashes(await onPhone()),
+  );
+});
+
 test('a pause, power saving and a cellular network each stop a send, which then goes on into the same file', async () => {
   const { app, switchOn, onBox, onPhone, progress, sends } = await startBackup({ onPhone: 1 });
   const { transfers } = await import('@/platform/transfers');
@@ -249,6 +279,17 @@ test('of several films, one that fits is backed up though two before it have no 
   await app.advance(40_000);
   expect(onBox().map(({ name }) => name)).toEqual([films[2]?.name]);
   expect(await progress()).toMatchObject({ isDeviceFull: true, VideosLeft: 2 });
+});
+
+test('once a full box has room again, the newest photo comes first', async () => {
+  const { app, switchOn, onBox, onPhone } = await startBackup({ os: 'ios', onPhone: 6 });
+  await app.controls.setCapacity({ bytes: 10 });
+  await switchOn();
+  await app.controls.setCapacity({});
+  await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 20_000 });
+  await app.advance(55_000);
+  const [newest] = await onPhone();
+  expect(onBox()[0]?.hash).toBe(newest?.hash);
 });
 
 test('a film for which the backup finds no room ends no upload of a photo, though the menu is open', async () => {
@@ -396,6 +437,14 @@ test('a box that was erased and set up anew while the app was closed gets every 
   expect([onBox(), await progress()]).toMatchObject([await onPhone(), DONE]);
 });
 
+test('who erases the box of their backup and has another is told that the backup is off', async () => {
+  const { app, switchOn } = await startBackup({ before: ({ box }) => box.controls.addBox({ owner: owner.email }) });
+  await switchOn();
+  await app.dispatch(app.actions.settingsActions.onFactoryResetDevice(''));
+  await app.advance(SETTLED);
+  expect(app.phone.alert.shown?.message).toMatch(/auto backup is now off/);
+});
+
 test('a box that leaves the account takes the destination and the ledger with it', async () => {
   const { app, switchOn } = await startBackup({ person: partner });
   await switchOn();
@@ -452,4 +501,14 @@ test('pvo: a backup without its share stays "stopped" after the box was away for
   await app.advance(SETTLED);
   await app.press('Menu');
   screen.getByText(/Backup has stopped/);
+});
+
+test('the phone keeps no record of its own of each photo that has arrived, only of the films that it can play', async () => {
+  const { app, switchOn, onPhone } = await startBackup({ os: 'ios', onPhone: 14 });
+  await switchOn();
+  const { transfers } = await import('@/platform/transfers');
+  const films = (await onPhone()).filter(({ name }) => /\.(mp4|mov)$/i.test(name));
+  expect(films).toHaveLength(1);
+  expect(await transfers.getFileByHash(films[0]?.hash ?? '')).toBeTruthy();
+  expect([...app.phone.storage.keys()].filter((key) => key.includes(':sent:'))).toHaveLength(1);
 });

@@ -209,6 +209,22 @@ test('a page is held during a selection, and comes again when the app was left m
   expect(names()).toContain('Note.txt');
 });
 
+test('what others add shows soon after a selection in which the person deletes a photo', async () => {
+  const { app, open, idOf } = await start({ edition: 'ulo' });
+  await app.controls.addItem({ kind: 'photo', folder: 'Recipes', name: 'Cake.jpg' });
+  await open('Recipes');
+  await app.advance(PERIOD);
+  const cake = await idOf('Recipes/Cake.jpg');
+  await app.controls.addItem({ kind: 'photo', folder: 'Recipes', name: 'Pie.jpg' });
+  await app.controls.addFault({ match: FEED, trickleMs: 5000, times: 1 });
+  await app.advance(PERIOD);
+  await app.dispatch(app.actions.ui.onSelectButtonPressed());
+  await app.advance(6000);
+  await change.deletes?.(app, cake, '');
+  await app.advance(6000);
+  expect(timeline(app)).toContain('Pie.jpg');
+});
+
 test.each(['ERRORED', 'EXCEEDED'])('an upload that is %s keeps no photo of others from the person', async (status) => {
   const { app, upload, states } = await startUploading({ photos: 1 });
   await app.advance(3000);
@@ -222,6 +238,28 @@ test.each(['ERRORED', 'EXCEEDED'])('an upload that is %s keeps no photo of other
   await app.controls.addItem({ kind: 'photo', name: 'Cake.jpg' });
   await app.advance(2 * PERIOD);
   expect([states(), timeline(app)]).toEqual([[status], expect.arrayContaining(['Cake.jpg'])]);
+});
+
+test('a photo that the person uploads shows in the timeline seconds after the last upload has ended', async () => {
+  const { app, library, upload } = await startUploading({ photos: 1 });
+  const taken = Date.now();
+  const picture = (await library.tree.timeline[0]?.body?.original(taken)) as Buffer;
+  const send = async (name: string) => {
+    app.phone.disk.put(`/library/${name}`, picture);
+    await upload([{ id: name, uri: `/library/${name}`, timeStamp: taken }]);
+  };
+  await app.advance(3000);
+  await send('first.jpg');
+  await app.advance(3000);
+  expect(timeline(app)).toContain('first.jpg');
+
+  await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 12_000, times: 1 });
+  await send('slow.jpg');
+  await send('quick.jpg');
+  await app.advance(5000);
+  expect(timeline(app)).not.toContain('quick.jpg');
+  await app.advance(10_000);
+  expect(timeline(app)).toEqual(expect.arrayContaining(['slow.jpg', 'quick.jpg']));
 });
 
 test('a sign-out ends the polling', async () => {

@@ -6,6 +6,7 @@ import { isAndroid } from '@/config/checks';
 import { CONNECTION, DELTA_CHANGES_DELAY, DELTA_CHANGES_DELAY_30S, LOGGED_OUT } from '@/config/constants';
 import { sceneKeys } from '@/config/sceneKeys';
 import { countTaken, withOwnInGroup } from '@/features/interactions/workflows/own';
+import { filesUploaded } from '@/features/uploads/queue/state';
 import { refresh } from '@/navigation/nav';
 import { sceneOnShow } from '@/navigation/router/route';
 import { getRoot } from '@/navigation/router/router';
@@ -30,7 +31,7 @@ import { REQUEST } from '@/store/types/app/requests';
 import { SESSION } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
 import { UI } from '@/store/types/app/ui';
-import { every, guarded, isTaskRunning, type Workflow } from '@/store/workflows/watch';
+import { every, guarded, isTaskRunning, latest, untilReset, type Workflow } from '@/store/workflows/watch';
 import { applyNews, followUpOnShareTab } from './applying';
 import { refreshLists } from './lists';
 import { newsOf } from './news';
@@ -43,8 +44,8 @@ const OVERDUE = 120_000;
 const PATIENCE = 3 * DELTA_CHANGES_DELAY_30S;
 /** Timers fire a little early or late. */
 const SLACK = isAndroid ? 1500 : 500;
-/** So soon after this phone has backed up a photo the box is asked, which then tells of all that have come meanwhile. */
-const AFTER_BACKUP = 1000;
+/** So soon after a photo of this phone has arrived the box is asked, which then tells of all that have come meanwhile. */
+const AFTER_ARRIVAL = 1000;
 /** How often a page that is held back looks whether it may be applied. */
 const HOLD_STEP = 3000;
 /** How often it looks whether the lists that were on their way before it have come. */
@@ -162,6 +163,8 @@ function* takePage(own: readonly ActionRecord[]) {
   // Analytics count a refresh as a visit, so a bar that is on show already is left alone.
   const isBarHidden = sceneOnShow(getRoot()).params?.hideTabBarProp;
   if (isBarHidden && isTab(scene) && (yield* select(IS_SHORT[scene]))) refresh({ hideTabBarProp: false });
+  // A page that was given up comes again at once, unless the box has yet to answer the change.
+  if (entries.length > 0 && own.length > 0) return !own.some((change) => underWay.has(change));
   // A cursor that stands still would bring the same page for ever.
   return page.length >= CHANGES_PER_PAGE && (yield* select(store.getDeltaChangesToken)) !== cursor;
 }
@@ -200,13 +203,23 @@ function* startWaiting() {
   if (!isTaskRunning(waiting)) waiting = yield* spawn(guarded(waitForDeltaChanges));
 }
 
+function* waitAfterArrival() {
+  do yield* delay(AFTER_ARRIVAL);
+  while (isTaskRunning(polling) || (yield* select(isEngaged)));
+}
+
+/** What the person has just photographed or uploaded is looked for at once. */
+function* followUploads() {
+  yield* waitAfterArrival();
+  yield* initChanges();
+}
+
 /** A backup of many photos would otherwise seem to stand still, and then fill the lists all at once. */
 function* followBackup() {
   const stored = eventChannel<string>((emit) => transfers.on('BackupStored', emit), buffers.sliding(1));
   while (true) {
     const deviceId = yield* take(stored);
-    do yield* delay(AFTER_BACKUP);
-    while (isTaskRunning(polling) || (yield* select(isEngaged)));
+    yield* waitAfterArrival();
     if (deviceId === (yield* select(store.getCurrentDeviceID))) yield* initChanges();
   }
 }
@@ -264,4 +277,5 @@ export const changesWatchers = [
   watchForDeltaChangesWillBeReceived,
   watchForFeedWithinReach,
   followBackup,
+  latest(filesUploaded, untilReset(followUploads)),
 ];

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { leading } from '@/components/button/leading';
+import { ownTap } from '@/components/button/leading';
 import { Touchable } from '@/components/button/Touchable';
 import { Icon } from '@/components/icons/Icon';
 import { configureNextLayoutAnimation } from '@/components/motion/layoutAnimation';
@@ -42,7 +42,7 @@ export function SCIProvider({ provider }: { readonly provider: SciProviderEntry 
           {isGoingWell && <BaseText text={statusMsg} style={[styles.text, textClr.success]} />}
         </View>
         {isKnown ? (
-          <Switch accessibilityLabel={name} switchValue={isOn} isDisabled={isSuspended} onChange={leading(turn)} />
+          <Switch accessibilityLabel={name} switchValue={isOn} isDisabled={isSuspended} onChange={ownTap(turn)} />
         ) : (
           <Spinner size="small" style={styles.waiting} />
         )}

@@ -1,4 +1,4 @@
-import { screen, within } from '@testing-library/react';
+import { fireEvent, screen, within } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import type { Setting, TestApp } from '@/app/testing/startApp';
 import { startApps } from '@/app/testing/starts/startApps';
@@ -64,7 +64,9 @@ test('a second import is turned on, and turned off, while the first is still on 
     return consent(page);
   };
   await app.controls.addFault({ match: 'cloudFilesystems/add', delayMs: 8000 });
-  for (const name of names) await app.press(name, 'switch');
+  await app.settle(() => {
+    for (const name of names) fireEvent.click(screen.getByRole('switch', { name }));
+  });
   // A phone shows one page at a time.
   for (const at of [0, 1]) {
     expect(pages).toHaveLength(at + 1);

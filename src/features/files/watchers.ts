@@ -19,7 +19,6 @@ export const filesWatchers = [
   browsing.watchFileUploaded,
   browsing.watchFilesUpdated,
   browsing.watchUploadsRest,
-  browsing.watchBoxRestarted,
   watchMultiSortOrderChanged,
   watchCreateFolder,
   watchDeleteFiles,

@@ -5,7 +5,7 @@ import { Image, StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
 import memories from '@/assets/memories.jpg';
 import uloMemories from '@/assets/ulo/memories.jpg';
-import { leading } from '@/components/button/leading';
+import { ownTap } from '@/components/button/leading';
 import { openURL } from '@/components/links/openURL';
 import type { IllustrationName } from '@/components/list/Illustration';
 import { StepButton, StepDrawing, StepLink, StepPage, StepPicture, StepText } from '@/components/page/StepPage';
@@ -45,7 +45,7 @@ export function Step({ title, paragraphs, picture, note, link, main, second, nee
       {...choice}
       primary={primary}
       disabled={needsNetwork && isOffline}
-      onPress={leading(() => choice.onPress())}
+      onPress={ownTap(() => choice.onPress())}
     />
   );
   return (

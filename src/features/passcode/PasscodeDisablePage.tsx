@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { useSelector } from 'react-redux';
-import { leading } from '@/components/button/leading';
+import { ownTap } from '@/components/button/leading';
 import { NavigationBar } from '@/components/page/NavigationBar';
 import { t } from '@/i18n/t';
 import { close } from '@/navigation/nav';
@@ -33,7 +33,7 @@ export function PasscodeDisablePage() {
   // What was typed is not kept for whoever picks the phone up next.
   useEffect(entry.empty, [appState, turnOffPasscode]);
 
-  const goBack = leading(() => {
+  const goBack = ownTap(() => {
     close('passcodeDisable');
     onTurnOffPasscode();
   });

@@ -57,6 +57,18 @@ describe('the settings page', () => {
     expect(isTold()).toBe(false);
   });
 
+  test('takes a quick press of its rows, but not the other half of a double tap on the menu', async () => {
+    const { app } = await open('activity');
+    const tap = (name: string | RegExp, detail: number) =>
+      app.settle(() => fireEvent.click(screen.getByRole('button', { name }), { detail }));
+    await app.press('Menu');
+    await tap('Settings', 1);
+    await tap(/^Auto backup/, 2);
+    expect(app.nav.getCurrentScene()).toBe('settings');
+    await tap(/^Language/, 1);
+    expect(app.nav.getCurrentScene()).toBe('appLanguagePage');
+  });
+
   test('offers an update, and has little to show without a name or a network', async () => {
     const { app, change } = await open('settings', {
       before: ({ box }) => box.controls.offerAppVersion({ version: '99.0.0' }),

@@ -182,6 +182,26 @@ test.each([
   expect([field().value, !!screen.queryByTestId('link-to-open-Documents')]).toEqual([text, text === 'documents']);
 });
 
+test('back counts right after a press, and a press right after back', async () => {
+  const { app } = await startScreens();
+  const tap = (name: string) => app.settle(() => fireEvent.click(screen.getByRole('button', { name })));
+  const back = () =>
+    app.settle(() => {
+      dispatchEvent(new PopStateEvent('popstate', { state: { spare: 1 } }));
+      dispatchEvent(new PopStateEvent('popstate'));
+    });
+  await app.press('Menu');
+  await tap('Settings');
+  await back();
+  expect(app.nav.getCurrentScene()).toBe('activity');
+
+  await app.advance(1000);
+  for (const name of ['Menu', 'Settings']) await app.press(name);
+  await back();
+  await tap('Menu');
+  expect(app.nav.getCurrentScene()).toBe('DrawerOpen');
+});
+
 test('back does what the arrow of the page does: on the way to an account', async () => {
   const { app } = await startSetUp({ person: null });
   for (const scene of ['createAccountA0', 'cannotSignIn'] as const) {

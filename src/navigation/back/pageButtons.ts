@@ -1,4 +1,5 @@
 // The back buttons that the open pages show. The phone's own does what the one on show does.
+import { passKey } from '@/components/button/leading';
 import type { SceneKey } from '@/config/sceneKeys';
 import { sceneOnShow } from '../router/route';
 import { getRoot } from '../router/router';
@@ -22,5 +23,6 @@ export const registerPageButton = (route: string) => (press: () => void) => {
 /** Only while the scene is in front: an earlier rule may have closed it. A page within a page has come last. */
 export function getPageButton(scene: SceneKey): (() => void) | undefined {
   const { key, routeName } = sceneOnShow(getRoot());
-  return routeName === scene ? buttons.filter(({ route }) => route === key).at(-1)?.press : undefined;
+  const button = routeName === scene && buttons.findLast(({ route }) => route === key);
+  return button ? () => passKey(button.press) : undefined;
 }

@@ -61,7 +61,7 @@ const CRH: Case[] = [
   ['a document', ['documentView'], {}, ['close-document-view'], 'activity'],
   ['the family after an invitation', ['familyTabInvite', 'familyDetails'], {}, [], 'activity'],
   ['the family otherwise', ['users', 'familyDetails'], {}, [], 'users'],
-  ['picking an album for files', ['albumsTab'], picking('fileExplorer'), [ui.onSelectButtonPressed(), ui.onClearSelectedDetail(), ...NO_ALBUM], 'albumsTab'],
+  ['picking an album for files', ['albumsTab'], { ...picking('fileExplorer'), 'ui.selectModeVisible': true }, [ui.onSelectButtonPressed(), ui.onClearSelectedDetail(), ...NO_ALBUM], 'albumsTab'],
   ['picking an album for photos', ['albumsTab'], picking('mediaView'), NO_ALBUM, 'albumsTab'],
   ['picking an album for what others share', ['albumsTab'], picking('shareTab'), NO_ALBUM, 'albumsTab'],
   ['an album that is not made yet', ['albumPage'], CREATING, DROP_ALBUM, 'albumsTab'],

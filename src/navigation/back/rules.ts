@@ -105,7 +105,9 @@ function stopPickingAlbum(press: Press): readonly Step[] {
     albums.onSaveSelectedFiles([]),
     media.onOpenAlbumsFromSelectMode(''),
   ];
-  const hasSelection = page === 'fileExplorer' || (page === 'shareTab' && showsSharedByMe(press));
+  const isFromFiles = page === 'fileExplorer' || (page === 'shareTab' && showsSharedByMe(press));
+  // It ends by itself without a network.
+  const hasSelection = isFromFiles && select.getSelectModeVisible(press.state);
   return hasSelection ? [ui.onSelectButtonPressed(), ui.onClearSelectedDetail(), ...stop] : stop;
 }
 

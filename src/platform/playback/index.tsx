@@ -11,11 +11,13 @@ export const mayPlayType: MayPlayType = () => true;
 export const addressOfClip: AddressOfClip = (clip) => Image.resolveAssetSource(clip as number).uri;
 
 /**
- * Both systems tell the cause of a failure in their message alone. Of a track, Android says only that its source has
- * failed: before the start that may also be a file that it cannot play.
+ * Both systems tell the cause of a failure in their message alone. That a source has failed may before its start also
+ * mean a file that cannot be played.
  */
 const BROKEN_LINE =
-  /network|connect|internet|socket|http|timed? ?out|end of stream|unable to resolve host|^source error$/i;
+  /network|connect|internet|socket|http|timed? ?out|end of stream|unable to resolve host|^source error/i;
+/** Of a track, these tell so even before its start. */
+const NO_LINE = /network.connection|internet connection|could not connect|timed out/i;
 
 const errorText = (message: string, hasStarted: boolean) =>
   hasStarted && BROKEN_LINE.test(message) ? VIDEO_STARTED_PLAYBACK_ERROR : message;
@@ -116,7 +118,7 @@ export function Sound({ source, paused, title, ref, ...told }: SoundProps) {
     if (status.error) {
       // It stands still from now on, which is no pause that anybody has made.
       known.current.isPlaying = false;
-      return told.onError(errorText(status.error, isLoaded));
+      return told.onError(errorText(status.error, isLoaded || NO_LINE.test(status.error)));
     }
     // The status may still be that of the track before, so the player is asked.
     if (!isLoaded) return player.isLoaded && begin();

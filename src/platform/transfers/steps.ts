@@ -157,7 +157,8 @@ export async function deliver(
     await note({ isWhole: true });
     await box.join(file.fileGroupId, job.remoteId);
   }
-  if (job.content && !stagedCopy(file.fileUri)) {
+  // Only a player asks for them, and of a long backup most are pictures.
+  if (job.content && !job.asked?.mimeType.startsWith('image/') && !stagedCopy(file.fileUri)) {
     const { hash, ...facts } = job.content;
     await jobs.noteSent(hash, { uri: file.fileUri, ...facts });
   }

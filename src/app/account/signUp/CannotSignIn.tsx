@@ -1,4 +1,4 @@
-import { leading } from '@/components/button/leading';
+import { ownTap } from '@/components/button/leading';
 import { openURL } from '@/components/links/openURL';
 import { StepButton, StepDrawing, StepLink, StepPage, StepPicture, StepText } from '@/components/page/StepPage';
 import { useTheme } from '@/components/theme/useTheme';
@@ -6,11 +6,11 @@ import { CUSTOMER_SUPPORT_LINK, HELP_CENTER_LINK, HELP_CENTER_LINK_PVO_STREVON }
 import { IS_PVO, IS_STREVON } from '@/config/flags';
 import { DEFAULT_DEVICE_NAME, DEFAULT_PHYSICAL_DEVICE_NAME, PRODUCT_WEBSITE } from '@/config/products';
 import { t } from '@/i18n/t';
-import { pop } from '@/navigation/nav';
+import { close } from '@/navigation/nav';
 
 const PVO_HELP = IS_STREVON ? HELP_CENTER_LINK_PVO_STREVON : HELP_CENTER_LINK;
 const openSupport = () => openURL(IS_PVO ? PVO_HELP : CUSTOMER_SUPPORT_LINK);
-const goBack = leading(() => pop());
+const goBack = ownTap(() => close('cannotSignIn'));
 
 /** Tells somebody without an account how to come by one. */
 export function CannotSignIn() {

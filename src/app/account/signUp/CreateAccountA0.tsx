@@ -1,12 +1,12 @@
 import { StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
-import { leading } from '@/components/button/leading';
+import { ownTap } from '@/components/button/leading';
 import { openURL } from '@/components/links/openURL';
 import { getCrhUpdatedPrivacyPolicyLink } from '@/components/links/privacyLinks';
 import { StepButton, StepDrawing, StepLink, StepPage, StepPicture, StepText } from '@/components/page/StepPage';
 import { ACCOUNT_CREATING_ERROR_HELP_LINK } from '@/config/constants';
 import { t } from '@/i18n/t';
-import { pop } from '@/navigation/nav';
+import { close } from '@/navigation/nav';
 import { logSignIn } from '@/net/logs/records';
 import { onCreateAccount, session } from '@/store/actions/app/session';
 import { getIsOffline, getIsSigningIn, getLanguageIso } from '@/store/selectors';
@@ -24,7 +24,11 @@ export function CreateAccountA0() {
   };
 
   return (
-    <StepPage title={t('onboarding-create-account-one-account-title')} onBack={leading(() => pop())} isBusy={isBusy}>
+    <StepPage
+      title={t('onboarding-create-account-one-account-title')}
+      onBack={ownTap(() => close('createAccountA0'))}
+      isBusy={isBusy}
+    >
       <StepText text={t('onboarding-create-account-one-account')} />
       <StepPicture>
         <StepDrawing name="account" />
@@ -38,7 +42,7 @@ export function CreateAccountA0() {
         text={t('sign-in-continue')}
         testID="link-to-sign-in-continue"
         disabled={isOffline || isBusy}
-        onPress={leading(() => onSignUpPressed())}
+        onPress={ownTap(() => onSignUpPressed())}
       />
     </StepPage>
   );
@@ -71,7 +75,7 @@ export function CreateAccountA0Failed() {
         {t('zeph.need-help')}{' '}
         <StepLink text={t('onboarding-create-account-one-account-fail-link')} onPress={openHelp} />
       </StepText>
-      <StepButton text={t('try-again')} testID="link-to-try-again" onPress={leading(tryAgain)} />
+      <StepButton text={t('try-again')} testID="link-to-try-again" onPress={ownTap(tryAgain)} />
     </StepPage>
   );
 }

@@ -3,6 +3,7 @@ import { put, select } from 'typed-redux-saga';
 import { IS_ULO } from '@/config/flags';
 import { sceneKeys } from '@/config/sceneKeys';
 import { getFeedContent } from '@/features/family/page/selectors';
+import { rereadFailed } from '@/features/files/workflows/browsing';
 import { getCurrentScene } from '@/navigation/nav';
 import { albums } from '@/store/actions/content/albums';
 import { familyTab } from '@/store/actions/content/family';
@@ -26,6 +27,7 @@ export function* readMissingLists() {
   if (yield* select(getMediaErrored)) yield* put(media.onRefreshMedia());
   if (IS_ULO && ['loading', 'errored'].includes(yield* select(getFeedContent)))
     yield* put(familyTab.onRefreshFamilyTab({}));
+  yield* rereadFailed();
 }
 
 export const watchBoxRestarted = latest(

@@ -105,6 +105,23 @@ test.each([
   expect(arrived().find(({ id }) => id === made()?.coverId)?.name).toBe(cover);
 });
 
+test('a cover that the box refuses for good is not asked for at each start', async () => {
+  const { app, made, name, answer } = await startCreating('albumPageCameraRoll');
+  await name();
+  await answer('confirm');
+  await app.press('b.jpg', 'checkbox');
+  await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 3000 });
+  await app.press('CONTINUE');
+  await answer('cancel');
+  const edit = `${made()?.id}/patch`;
+  await app.controls.addFault({ match: edit, status: 404 });
+  await app.advance(20_000);
+  const before = app.box.requests(edit).length;
+  await app.restart();
+  await app.advance(15_000);
+  expect([before, app.box.requests(edit).length]).toEqual([before, before]);
+});
+
 test('an album that somebody else makes meanwhile is there afterwards', async () => {
   const { app, name, answer } = await startCreating('albumPageCameraRoll');
   await app.advance(3000);

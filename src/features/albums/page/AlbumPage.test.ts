@@ -1,5 +1,5 @@
 import { fireEvent, screen, within } from '@testing-library/react';
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test } from 'vitest';
 import { startAlbumPage } from '@/app/testing/starts/startAlbumPage';
 import { t } from '@/i18n/t';
 import { INTERACTIONS } from '@/store/types/content/interactions';
@@ -336,4 +336,32 @@ test('a love is given and taken back, and a photo opens in the viewer', async ()
 
   await app.press(photos[1]?.name ?? '');
   expect(app.nav.getCurrentScene()).toBe('fileSlider');
+});
+
+test('a link to a photo that is open in its album can be taken back there', async () => {
+  Object.assign(navigator, { share: () => Promise.resolve() });
+  onTestFinished(() => void Reflect.deleteProperty(navigator, 'share'));
+  const { app, photos, makeAlbum, open, answer } = await startAlbumPage();
+  const entry = t('delete-share-link');
+  const hasEntry = async () => {
+    await app.press('More');
+    const options = app.phone.sheet.shown?.options;
+    await app.settle(app.phone.sheet.close);
+    return options?.includes(entry);
+  };
+  await open(makeAlbum(2));
+  await app.press(photos[0]?.name ?? '');
+  await app.advance(1000);
+  expect(await hasEntry()).toBe(false);
+
+  await app.press('Share');
+  await app.settle(() => app.phone.sheet.choose(t('send-link')));
+  await app.advance(1000);
+  expect(await hasEntry()).toBe(true);
+
+  await app.press('More');
+  await app.settle(() => app.phone.sheet.choose(entry));
+  await answer('confirm');
+  await app.advance(1000);
+  expect(await hasEntry()).toBe(false);
 });

@@ -2,6 +2,7 @@ import { screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import type { Setting } from '@/app/testing/startApp';
 import { startAlbums } from '@/app/testing/starts/startAlbums';
+import { t } from '@/i18n/t';
 import { partner } from '../../../../simulator/family';
 
 const tiles = () => screen.queryAllByTestId('album-tile').map((tile) => tile.getAttribute('aria-label'));
@@ -98,6 +99,41 @@ test.each(['fileSlider', 'mediaView', 'mediaViewSelect', 'fileExplorer'] as cons
     expect([app.state.ui.selectModeVisible, app.state.fileExplorer.selected.size]).toEqual([false, 0]);
   },
 );
+
+test('what was picked in the files outlives a moment without a network', async () => {
+  const { app, choose, photoIds, onBox } = await startTab();
+  const { files, ui } = app.actions;
+  const [held, picked = ''] = photoIds();
+  const pick = async () => {
+    await app.dispatch(ui.onSelectButtonPressed(), files.onRowSelected(picked, { selectedFileIds: [], files: [] }));
+    await choose('fileExplorer', [picked]);
+    await app.controls.setNetwork({ type: 'none' });
+    await app.advance(5000);
+    await app.controls.setNetwork({ type: 'wifi' });
+    await app.advance(15_000);
+  };
+  await pick();
+  await app.pressBack();
+  expect([app.state.media.selectAlbumFromPage, app.state.ui.selectModeVisible]).toEqual(['', false]);
+
+  await pick();
+  await app.press('Summer');
+  expect((await onBox(' Summer\b'))?.fileIds).toEqual([held, picked]);
+});
+
+test('an iPhone without a network keeps what was picked for an album', async () => {
+  const { app, choose, photoIds, onBox } = await startTab({ os: 'ios' });
+  await choose('mediaView', photoIds());
+  await app.controls.setNetwork({ type: 'none' });
+  await app.advance(5000);
+  await app.press('Summer');
+  expect(app.phone.alert.shown?.title).toBe(t('offline-toast-header'));
+  await app.settle(() => app.phone.alert.press(t('ok')));
+  await app.controls.setNetwork({ type: 'wifi' });
+  await app.advance(15_000);
+  await app.press('Summer');
+  expect((await onBox(' Summer\b'))?.fileIds).toHaveLength(photoIds().length);
+});
 
 test('an addition that takes its time shows, and goes on after the person has left it', async () => {
   const { app, choose, photoIds, onBox, toasts } = await startTab({ os: 'ios' });

@@ -1,4 +1,5 @@
 // The albums tab as a chooser: items that were picked on another screen go into the album that is pressed.
+import { whenOnline } from '@/components/prompts/showAlert';
 import { setSelectMode } from '@/features/files/selectMode';
 import { getCurrentScene, navToScene } from '@/navigation/nav';
 import { store } from '@/store/access';
@@ -13,23 +14,23 @@ import { ADDING_TO_ALBUM } from '../workflows/editing';
 const { albums, importItems, media } = actions;
 
 interface Source {
-  readonly getItems: (state: RootState) => readonly (string | LibraryItem)[];
+  readonly getItems?: (state: RootState) => readonly (string | LibraryItem)[];
   /** The list whose select mode ends with the choice. */
   readonly list?: Parameters<typeof setSelectMode>[0];
   /** The items are still on the phone. */
   readonly isPhone?: boolean;
 }
 
-const getSharedByMe = (state: RootState) => (select.getIsSharedByMeTab(state) ? select.getSBMSelected(state) : []);
+const getSharedByMe = (state: RootState) =>
+  select.getIsSharedByMeTab(state) ? select.getSelectedMediaFiles(state) : [];
 
 /** By the scene on which the items were picked. */
 const SOURCES: Readonly<Record<string, Source | undefined>> = {
-  fileSlider: { getItems: select.getSelectedMediaFiles },
-  fileExplorer: { getItems: select.getSelectedFileIdsAsJS, list: 'files' },
+  fileExplorer: { list: 'files' },
   shareTab: { getItems: getSharedByMe, list: 'files' },
-  mediaView: { getItems: select.getSelectedMediaFiles, list: 'photos' },
-  mediaViewSelect: { getItems: select.getSelectedMediaFiles, list: 'photos' },
-  imagePicker: { getItems: select.getSelectedMediaFiles, isPhone: true },
+  mediaView: { list: 'photos' },
+  mediaViewSelect: { list: 'photos' },
+  imagePicker: { isPhone: true },
 };
 
 /** Gives the source and its items, and lets it leave its select mode. Nothing while the box is busy with an earlier press. */
@@ -37,10 +38,10 @@ function takeChoice() {
   const state = store.getState();
   const scene = select.getSelectAlbumMode(state);
   if (!scene || scene === ADDING_TO_ALBUM) return undefined;
+  // The lists' own selections end without a network.
   const { getItems = select.getSelectedMediaFiles, list, isPhone } = SOURCES[scene] ?? {};
-  const items = getItems(state);
   if (list) setSelectMode(list, false);
-  return { items, isPhone };
+  return { items: getItems(state), isPhone };
 }
 
 const setChoice = (value: '' | typeof ADDING_TO_ALBUM) => store.dispatch(media.onOpenAlbumsFromSelectMode(value));
@@ -69,7 +70,10 @@ export function onPressAlbum(album: FileGroupRecord) {
   const state = store.getState();
   const meta = { breadcrumbs: 'albumsTab', deviceId: select.getCurrentDeviceID(state) } as const;
   if (!select.getSelectAlbumMode(state)) return openAlbum(album, meta);
+  whenOnline(() => addTo(album, meta), 'offline-alert-universal', 'offline-toast-header');
+}
 
+function addTo(album: FileGroupRecord, meta: Parameters<typeof openAlbum>[1]) {
   const choice = takeChoice();
   if (!choice) return;
   store.dispatch(albums.onSaveSelectedFiles([]));

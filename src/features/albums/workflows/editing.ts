@@ -9,7 +9,7 @@ import { fulfilWish } from '@/storage/fillings';
 import { type ActionOf, actions } from '@/store/actions';
 import type { ActionRecord } from '@/store/actions/action';
 import { RESETS } from '@/store/memory';
-import { hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
+import { hasSucceeded, refusedWith, wasCancelled } from '@/store/requests/outcomes';
 import { request } from '@/store/requests/request';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getAllAlbums, getAllAlbumsData, getSelectAlbumMode, getSelectedAlbumId, getUserId } from '@/store/selectors';
@@ -49,7 +49,10 @@ export function* editAlbum(id: string, { payload }: ActionOf<typeof ALBUMS.EDIT_
   const send = () => sendEdit(edit, ALBUMS.EDIT_ALBUM);
   const ask = () => (edit.name ? sendText('name', id, edit.name, send) : send());
   const outcome = yield* request(ALBUMS.EDIT_ALBUM, [ask], meta);
-  if (awaited && !hasSucceeded(outcome)) yield* call(awaitCover, userId, id, awaited);
+  // An album or a picture that is gone would be refused at each start.
+  const status = refusedWith(outcome.meta) ?? 0;
+  const mayComeYet = !hasSucceeded(outcome) && (status < 400 || status >= 500);
+  if (awaited && mayComeYet) yield* call(awaitCover, userId, id, awaited);
   yield* tellNameDraft({ id, name: payload.name }, outcome);
 }
 

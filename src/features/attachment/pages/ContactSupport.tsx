@@ -1,7 +1,7 @@
 import { useContext } from 'react';
 import { StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
-import { leading } from '@/components/button/leading';
+import { ownTap } from '@/components/button/leading';
 import { openURL } from '@/components/links/openURL';
 import { BarTextButton } from '@/components/page/NavigationBar';
 import { StepButton, StepDrawing, StepPage, StepPicture, StepText, WayOutContext } from '@/components/page/StepPage';
@@ -48,7 +48,7 @@ export function SignOutWithoutBox({ onSignOut }: { readonly onSignOut: () => voi
   const { textClr } = useTheme();
   const { hasBox } = useSelector(onboardingSelector);
   if (hasBox) return null;
-  return <BarTextButton text={t('sign-out')} color={textClr.theme.color} onPress={leading(onSignOut)} />;
+  return <BarTextButton text={t('sign-out')} color={textClr.theme.color} onPress={ownTap(onSignOut)} />;
 }
 
 /** Where a set-up ends that cannot go on by itself. */

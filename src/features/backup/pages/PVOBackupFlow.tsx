@@ -2,7 +2,7 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { leading } from '@/components/button/leading';
+import { ownTap } from '@/components/button/leading';
 import { ToastInternetConnection } from '@/components/connection/toasts';
 import { Icon } from '@/components/icons/Icon';
 import { MainHeaderComponent } from '@/components/page/FlowHeader';
@@ -132,7 +132,7 @@ function DeviceStep(props: DeviceStepProps) {
     <NextButton text={t('zeph.continue')} disabled={isOffline || !device} onPress={onNext} />
   );
 
-  const skip = areAllOffline && !!onSkip && <BarTextButton text={t('ftue.skip')} onPress={leading(onSkip)} />;
+  const skip = areAllOffline && !!onSkip && <BarTextButton text={t('ftue.skip')} onPress={ownTap(onSkip)} />;
 
   return (
     <Step {...{ onBack, button }} right={skip}>

@@ -2,7 +2,7 @@
 import type { ComponentProps } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button } from '@/components/button/Button';
-import { leading } from '@/components/button/leading';
+import { ownTap } from '@/components/button/leading';
 import { Spinner } from '@/components/page/Spinner';
 import { SwitchToggleWithLabel } from '@/components/settings/choices';
 import { SmallLabel } from '@/components/text/Label';
@@ -45,7 +45,7 @@ export function NextButton({ text, onPress, disabled, isBusy }: NextButtonProps)
         accessibilityLabel={text}
         testID="backup-next"
         disabled={disabled}
-        onPress={leading(() => onPress())}
+        onPress={ownTap(() => onPress())}
         style={styles.button}
       >
         {isBusy && <Spinner size="small" color={colors.white} style={styleAtoms.ml1} />}

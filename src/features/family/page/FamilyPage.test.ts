@@ -29,6 +29,8 @@ async function startFeed(wanted: Posts[], setting: Setting = {}) {
   return { app, posts, toast, family: app.actions.familyTab };
 }
 
+type Feed = Awaited<ReturnType<typeof startFeed>>;
+
 const cards = () => screen.queryAllByTestId('family-post');
 
 test('each page is asked for once, and neither a refresh nor an outage ends the feed', async () => {
@@ -477,5 +479,27 @@ test('a post on its way keeps its card though the cloud loses sight of the box f
   await app.advance(1000);
   await app.dispatch(app.actions.session.onDeviceDetectedOnline(true));
   await app.advance(1000);
+  expect(cards()[0]?.textContent).toMatch(/Uploading/);
+});
+
+test.each([
+  ['the feed', { match: 'post=true' }, ({ family }: Feed) => family.onRefreshFamilyTab({ isManualRefresh: false })],
+  [
+    'another new post',
+    { match: 'limit=50', isPart: true },
+    ({ app, family }: Feed) => family.onPostToFamily('SIV', app.box.world.box.content.tree.timeline[0]?.id ?? ''),
+  ],
+])('a post keeps its card though %s was asked for before it was begun', async (_, answer, ask) => {
+  const feed = await startFeed([{}], { screens: true });
+  const { app } = feed;
+  app.phone.disk.put('/library/a.jpg', Buffer.from('The bytes of a.jpg'));
+  await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 60_000 });
+  await app.controls.addFault({ ...answer, delayMs: 5000, times: 1 });
+  await app.dispatch(ask(feed));
+  await app.dispatch(
+    app.actions.importItems.onImportAndCreatePost({ items: [{ id: 'a.jpg', uri: '/library/a.jpg' }] }),
+  );
+  expect(cards()[0]?.textContent).toMatch(/Uploading/);
+  await app.advance(6000);
   expect(cards()[0]?.textContent).toMatch(/Uploading/);
 });

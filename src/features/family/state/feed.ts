@@ -50,8 +50,15 @@ function withPage(state: FeedState, page: Page, entries: readonly Entry[], ask: 
   return { ...state, posts: items.filter(({ id }) => !empty.has(id)), pageToken, errored: false };
 }
 
+/** How things stood when the box was asked. */
+interface Asked extends RequestMeta, Ask {
+  readonly uploadsCount?: number;
+  /** The posts whose cards were on show. */
+  readonly cards?: readonly string[];
+}
+
 /** A page of the feed, one post that was just made, or what the change feed tells. Only a page makes a feed of nothing. */
-export function mergePage(state: FeedState, page: Page, meta: RequestMeta & Ask): FeedState {
+export function mergePage(state: FeedState, page: Page, meta: Asked): FeedState {
   const single = page.results?.[0]?.content;
   const entries = page.fileGroups ?? (single ? [single] : []);
 
@@ -63,9 +70,12 @@ export function mergePage(state: FeedState, page: Page, meta: RequestMeta & Ask)
     merged = { ...state, posts: isFilled(single) ? [counted(single), ...others] : others };
   }
 
-  // While its files are on their way, the card made on the phone stands in for the box's half-filled post.
-  const uploadingPosts = meta.uploadsCount && state.uploadingPosts?.length ? state.uploadingPosts : null;
-  const leftOut = new Set([...(page.remove ?? []), ...(uploadingPosts ?? []).map(({ id }) => id)]);
+  // While its files are on their way, the card made on the phone stands in for the box's half-filled post. They still are
+  // when the post was begun since the box was asked.
+  const { uploadsCount, cards } = meta;
+  const waiting = state.uploadingPosts?.filter(({ id }) => uploadsCount || (cards && !cards.includes(id))) ?? [];
+  const uploadingPosts = waiting.length > 0 ? waiting : null;
+  const leftOut = new Set([...(page.remove ?? []), ...waiting.map(({ id }) => id)]);
   const posts = merged.posts?.filter(({ id }) => !leftOut.has(id)) ?? null;
   return withRestOfOpenPost({ ...merged, posts, uploadingPosts }, state);
 }

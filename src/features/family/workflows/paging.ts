@@ -17,6 +17,7 @@ import {
   getIsOnline,
   getPostsCreatorsInfo,
   getPostUploadsCount,
+  getUploadingPostIds,
   getUserId,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
@@ -49,6 +50,7 @@ function* loadPosts(_: string, ask: Ask, { isRefresh = false, isManualRefresh, u
     isRefresh,
     postsLimit: POSTS_LIMIT,
     uploadsCount: uploadsCount ?? (yield* select(getPostUploadsCount)),
+    cards: yield* select(getUploadingPostIds),
   };
   const readPage = (pageToken = '') =>
     readWithOwn(() => getFamilyPosts(POSTS_LIMIT, POST_FILE_LIMIT, pageToken, activity), withOwnInGroups);

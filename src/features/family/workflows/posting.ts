@@ -11,13 +11,20 @@ import * as bound from '@/net/bound';
 import { addFilesToFamilyPost } from '@/net/endpoints/content/albums';
 import type { ActionOf } from '@/store/actions';
 import { type ActionRecord, action } from '@/store/actions/action';
+import type { RequestMeta } from '@/store/actions/app/requests';
 import { familyTab } from '@/store/actions/content/family';
 import { detailView } from '@/store/actions/content/viewer';
 import { summarizeKinds } from '@/store/analytics/kinds';
 import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
 import { hasSucceeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
-import { getFamilyPostsSelector, getFiles, getIsOnline, getPostUploadsCount } from '@/store/selectors';
+import {
+  getFamilyPostsSelector,
+  getFiles,
+  getIsOnline,
+  getPostUploadsCount,
+  getUploadingPostIds,
+} from '@/store/selectors';
 import type { FileRecord, PostRecord } from '@/store/state/content/records';
 import { FAMILY_TAB } from '@/store/types/content/family';
 
@@ -84,7 +91,7 @@ export const watchPostToFamily = granting(FAMILY_TAB.POST_TO_FAMILY, {
   grant: postToFamily,
 });
 
-function* fetchPosts(ids: readonly string[], meta: { readonly activity: string; readonly uploadsCount?: number }) {
+function* fetchPosts(ids: readonly string[], meta: RequestMeta & { readonly activity: string }) {
   const getFamilyPostsByIds = yield* select(bound.getGetFamilyPostsByIds);
   const read = () =>
     readWithOwn(() => getFamilyPostsByIds(ids, POST_FILE_LIMIT, meta.activity), withOwnInBatch(withOwnInGroup));
@@ -92,8 +99,11 @@ function* fetchPosts(ids: readonly string[], meta: { readonly activity: string; 
 }
 
 export function* getNewFamilyPost({ payload, meta }: Posted) {
-  const uploadsCount = yield* select(getPostUploadsCount);
-  const outcome = yield* fetchPosts([payload?.postId ?? ''], { activity: FAMILY_TAB.GET_POST_DATA, uploadsCount });
+  const outcome = yield* fetchPosts([payload?.postId ?? ''], {
+    activity: FAMILY_TAB.GET_POST_DATA,
+    uploadsCount: yield* select(getPostUploadsCount),
+    cards: yield* select(getUploadingPostIds),
+  });
   const post = hasSucceeded(outcome) && outcome.payload.results[0]?.content;
   if (!post) return;
   const times = { 'Oldest file': post.minTime ?? '', 'Newest file': post.maxTime ?? '' };

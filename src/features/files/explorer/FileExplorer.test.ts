@@ -94,6 +94,17 @@ test('a box that cannot tell its network shares still shows its folders, and a f
   expect(screen.getByTestId('link-to-open-Cinnamon buns.pdf')).toBeTruthy();
 });
 
+test('a folder that failed is read again once the network is back', async () => {
+  const { app, idOf, tap } = await start();
+  await app.controls.addFault({ match: `ids=${await idOf('Recipes')}`, status: 500, times: 1 });
+  await tap('Recipes');
+  await app.controls.setNetwork({ type: 'none' });
+  await app.advance(5000);
+  await app.controls.setNetwork({ type: 'wifi' });
+  await app.advance(15_000);
+  expect(screen.getByTestId('link-to-open-Cinnamon buns.pdf')).toBeTruthy();
+});
+
 const SHARE_CALLS = ['/filesystems', '/volumes', '/batch'];
 
 test.each(SHARE_CALLS)(
@@ -146,6 +157,25 @@ test('a new folder: a bad name stays typed, a refusal has one toast, and a good 
   await send(NAME, ' Documents ');
   await app.advance(200);
   expect(app.state.files.get(app.state.history.last(''))?.name).toBe('Documents (1)');
+});
+
+test('a folder whose making was lost with the network is not made twice', async () => {
+  const { app, names, click, choose, send } = await start();
+  const create = async () => {
+    await click('file-explorer-action-button');
+    await choose(t('create-folder'));
+    await send(NAME, 'Trip');
+  };
+  await app.controls.addFault({ match: 'resolveNameConflict', isCut: true, times: 1 });
+  await app.controls.addFault({ match: '/sdk/', isSilent: true });
+  const root = app.state.history.last('');
+  await create();
+  await app.advance(60_000);
+  await app.controls.clearFaults();
+  await create();
+  await app.advance(2000);
+  expect(names(root)?.filter((name) => name?.startsWith('Trip'))).toEqual(['Trip']);
+  expect(app.state.files.get(app.state.history.last(''))?.name).toBe('Trip');
 });
 
 test('the name of a new folder outlives the lock, but not its dialog', async () => {

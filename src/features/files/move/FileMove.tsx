@@ -2,7 +2,7 @@ import { memo, useCallback, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { IconButton } from '@/components/button/IconButton';
-import { leading } from '@/components/button/leading';
+import { leading, ownTap } from '@/components/button/leading';
 import { Touchable } from '@/components/button/Touchable';
 import { Icon } from '@/components/icons/Icon';
 import { ListEnd, ListLoadingFooter } from '@/components/list/ListState';
@@ -187,7 +187,7 @@ const FileMoveRow = memo(function FileMoveRow({
       isShared={!!(item.publiclyShared || item.privatelyShared)}
       isDimmed={isFile}
       disabled={isFile}
-      onPress={leading(() => dispatch(files.onMoveFolderSelected(item.id)))}
+      onPress={ownTap(() => dispatch(files.onMoveFolderSelected(item.id)))}
     />
   );
 });

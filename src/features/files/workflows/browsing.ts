@@ -7,7 +7,7 @@ import { opened, ROUTER } from '@/navigation/router/actions';
 import { fileSystems, files } from '@/store/actions/content/files';
 import { sharedByMe } from '@/store/actions/content/shareTab';
 import type { Carried } from '@/store/match';
-import { carrying, when } from '@/store/match';
+import { carrying } from '@/store/match';
 import { memory } from '@/store/memory';
 import { succeeded } from '@/store/requests/outcomes';
 import { getCurrentScene } from '@/store/scenes';
@@ -27,7 +27,6 @@ import {
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { UploadedFile } from '@/store/state/content/uploads';
-import { SETTINGS } from '@/store/types/app/settings';
 import { UI } from '@/store/types/app/ui';
 import { CHANGES } from '@/store/types/content/changes';
 import { FILE_SYSTEMS, FILES } from '@/store/types/content/files';
@@ -141,13 +140,10 @@ export const watchUploadsRest = latest(uploaded, ({ payload }) =>
   rereadWhenAtRest(payload.map(({ folderId }) => folderId)),
 );
 
-/** While the box restarts it lists nothing, so what has failed by then is read once it is back. */
-export const watchBoxRestarted = latest(
-  when(SETTINGS.DEVICE_IS_REBOOTED, ({ payload }) => payload),
-  function* rereadFailed() {
-    const state = yield* select();
-    const failed = getOpenFolders(state).filter((id) => isOnBox(id) && getHasListingFailed(state, id));
-    for (const folderId of failed) yield* refreshFiles({ folderId });
-    if (getFileSystemsErrored(state)) yield* put(fileSystems.onRefreshFileSystems());
-  },
-);
+/** Reads what has failed while the box was out of reach. */
+export function* rereadFailed() {
+  const state = yield* select();
+  const failed = getOpenFolders(state).filter((id) => isOnBox(id) && getHasListingFailed(state, id));
+  for (const folderId of failed) yield* refreshFiles({ folderId });
+  if (getFileSystemsErrored(state)) yield* put(fileSystems.onRefreshFileSystems());
+}

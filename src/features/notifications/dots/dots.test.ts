@@ -61,6 +61,21 @@ test('the dot of a request for an album goes with the answer from the notificati
   expect(marked()).toEqual([]);
 });
 
+test('an answer to one request for an album leaves the notifications of others on the phone', async () => {
+  const { app } = await startPushes({ edition: 'crh', os: 'android', screens: true });
+  const item = await app.controls.addAlbum({ name: 'Lake', photos: 1 });
+  for (const person of ['ada@example.com', 'bo@example.com']) await app.controls.requestAccess({ person, item });
+  await app.advance(500);
+  // The first tab asks for a drive, and without one the tray is emptied.
+  await app.press('Albums', 'tab');
+  const request = stored(app)[1]?.payload.additionalData ?? {};
+  await app.dispatch(app.actions.onesignal.onShareAuthorizationRequest({ ...request, body: 'Ada asks.' }));
+  await app.advance(500);
+  await app.press('Approve');
+  await app.advance(1000);
+  expect([stored(app).length, (await app.controls.readTray({})).length]).toEqual([1, 2]);
+});
+
 test('each person has their own, and what comes after a sign-out waits for the last one', async () => {
   const { app, arrival } = await startPushes();
   async function changeTo(person: typeof owner, meanwhile: string) {

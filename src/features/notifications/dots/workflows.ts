@@ -72,8 +72,11 @@ export const clearSingleNotification = (notification: PushNotification) =>
 export const onAboutNotitfications = () =>
   remove((userId) => list.findSingleNotifycationByType(EVENT.WHATS_NEW, userId));
 
-export const onAccessRequestAnswered = ({ meta }: { readonly meta: RequestMeta }) =>
-  remove((userId) => list.removeAnsweredRequest(meta.accessPushLink, userId));
+/** The tray stays: on Android nothing else tells of those who have asked while the app was away. */
+export function* onAccessRequestAnswered({ meta }: { readonly meta: RequestMeta }) {
+  yield* call(list.removeAnsweredRequest, meta.accessPushLink, (yield* select(getUserId)) ?? '');
+  yield* put(notifications.refreshNotificationList());
+}
 
 export function* deleteUSBNotification() {
   yield* removeAll([EVENT.USB_DETECTED], yield* select(getCurrentDeviceID));

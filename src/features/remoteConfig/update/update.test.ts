@@ -72,6 +72,7 @@ describe('with the file', () => {
     ['never closed', null, true],
     ['closed an hour ago', NOW - 60 * MINUTE, null],
     ['closed longer ago', NOW - 61 * MINUTE, true],
+    ['closed while the clock was ahead', NOW + 61 * MINUTE, true],
   ])('a newer version is offered on the card, %s', async (_, skipUpdateTime, updateAvailableCardVisible) => {
     expect((await check(file, { skipUpdateTime })).forceUpdate).toEqual({
       ...initialState.forceUpdate,

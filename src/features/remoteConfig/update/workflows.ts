@@ -47,10 +47,10 @@ function* applyFile({ minAvgRssi, minRssiAlertTimeout, whatsNew: release, appVer
   if (appUrls) yield* put(forceUpdate.onAppUrls(appUrls));
 }
 
-/** The card shows unless it was closed a short while ago. */
+/** The card shows unless it was closed a short while ago. The clock may have been put back since. */
 function* offerUpdate() {
   const closedAt = yield* select(getLastSkipUpdateTime);
-  if (closedAt && Date.now() - closedAt <= HIDE_FORCE_UPDATE_CARD_TIME_LIMIT) return;
+  if (closedAt && Math.abs(Date.now() - closedAt) <= HIDE_FORCE_UPDATE_CARD_TIME_LIMIT) return;
   yield* put(forceUpdate.onToggleUpdateCardVisible(true));
 }
 

@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { IconButton } from '@/components/button/IconButton';
-import { leading } from '@/components/button/leading';
+import { ownTap } from '@/components/button/leading';
 import { configureNextLayoutAnimation } from '@/components/motion/layoutAnimation';
 import { Spinner } from '@/components/page/Spinner';
 import { useRowsWidth } from '@/components/rows/Rows';
@@ -67,7 +67,7 @@ function Section(props: SectionProps) {
   if (wasUnset.current && hasSecondRow) configureNextLayoutAnimation(200, 'opacity');
   wasUnset.current = !groups;
 
-  const showAll = leading(() => navToScene('groupsPage', isLocationGroups ? { isLocationGroups } : undefined));
+  const showAll = ownTap(() => navToScene('groupsPage', isLocationGroups ? { isLocationGroups } : undefined));
   const rowFrom = (first: number) => (
     <TagLocationGroupsRow groups={groups?.slice(first) ?? []} {...{ width, isLocationGroups }} />
   );

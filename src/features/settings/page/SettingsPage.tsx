@@ -1,7 +1,7 @@
 import { useEffect, useLayoutEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { leading } from '@/components/button/leading';
+import { leading, ownTap } from '@/components/button/leading';
 import { Connecting } from '@/components/connection/Connecting';
 import { Offline } from '@/components/connection/screens';
 import { ModalDialog } from '@/components/dialogs/ModalDialog';
@@ -144,7 +144,7 @@ function AccountRow({ userName }: { readonly userName: string }) {
       description={email}
       accessibilityLabel={t('open-account-settings-a11y')}
       textStyle={styles.userName}
-      onPress={leading(navToSceneCb.account)}
+      onPress={ownTap(navToSceneCb.account)}
     />
   );
 }
@@ -153,7 +153,7 @@ function Entries({ title, entries }: { readonly title?: string; readonly entries
   const { borderClr } = useTheme();
   const draw = ({ text, onPress, isOn, disabled, row }: Entry) =>
     isOn === undefined ? (
-      <DeviceListItem key={text} leftText={t(text)} disabled={disabled} onPress={leading(onPress)} {...row} />
+      <DeviceListItem key={text} leftText={t(text)} disabled={disabled} onPress={ownTap(onPress)} {...row} />
     ) : (
       <View key={text} style={[styleAtoms.borderBHL, borderClr.quaternary]}>
         <SwitchToggleWithLabel labelText={t(text)} switchValue={isOn} isDisabled={disabled} onChange={onPress} />

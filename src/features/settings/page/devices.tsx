@@ -1,7 +1,7 @@
 // The boxes on the settings page: the current one, the others, and the way to one more.
 import type { ReactNode } from 'react';
 import { useSelector } from 'react-redux';
-import { leading } from '@/components/button/leading';
+import { ownTap } from '@/components/button/leading';
 import { showSwitchDevicePrompt } from '@/components/prompts/deviceAlerts';
 import { showAlert } from '@/components/prompts/showAlert';
 import { DeviceListItem } from '@/components/settings/DeviceListItem';
@@ -60,7 +60,7 @@ export function CurrentDevice({ children }: { readonly children?: ReactNode }) {
   const isShuttingDown = useSelector(getIsDeviceShuttingDown);
   if (!device.deviceId) return null;
 
-  const open = leading(() => {
+  const open = ownTap(() => {
     if (!device.cloudConnected) return offerWifiSettings(device);
     navToScene('device');
     selectDevice(device, user);
@@ -86,7 +86,7 @@ export function OtherDevicesList() {
   const isManualUpload = useSelector(getIsManualUploadGoingOn);
   if (devices.length === 0) return null;
 
-  const choose = leading((device: DeviceRecord) => {
+  const choose = ownTap((device: DeviceRecord) => {
     const { cloudConnected, deviceId, serialNumber } = device;
     if (!isApproved(device)) return;
     if (cloudConnected && isManualUpload) showSwitchDevicePrompt(deviceId);
@@ -135,7 +135,7 @@ export function AddDevice() {
         noRightArrow
         leftText={t(`add-device.${PROJECT_TYPE}`)}
         leftStyle={textClr.theme}
-        onPress={leading(isManualUpload ? refuse : startSetUp)}
+        onPress={ownTap(isManualUpload ? refuse : startSetUp)}
       />
     </Group>
   );

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
 import { IconButton } from '@/components/button/IconButton';
-import { leading } from '@/components/button/leading';
+import { ownTap } from '@/components/button/leading';
 import { Dialog } from '@/components/dialogs/Dialog';
 import { openURL } from '@/components/links/openURL';
 import { UloSpinner } from '@/components/page/Spinner';
@@ -67,7 +67,7 @@ export function WifiTroubleshooting() {
   if (page === SHUT_DOWN && isShuttingDown && isZephOff) setPage(3);
   if (page === SEARCH && hasAnswered) setPage(RESULT);
 
-  const go = leading((move: Move) => {
+  const go = ownTap((move: Move) => {
     if (move === 'out') leave();
     else if (move === 'shutDown') {
       onTroubleshootingShutDownDevice();

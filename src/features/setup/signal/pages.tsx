@@ -2,7 +2,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
-import { leading } from '@/components/button/leading';
+import { ownTap } from '@/components/button/leading';
 import { openURL } from '@/components/links/openURL';
 import { DeviceListItem } from '@/components/settings/DeviceListItem';
 import { SettingPageItem } from '@/components/settings/SettingPageItem';
@@ -31,7 +31,7 @@ interface WifiPageProps {
 function WifiPage({ scene, title, children }: WifiPageProps) {
   const { onUpdateDeviceDetailedSettings } = useActions(settingsActions);
   const isUpdating = useSelector(getIsUpdatingDeviceInfoBool);
-  const leave = leading(() => close(scene));
+  const leave = ownTap(() => close(scene));
   return (
     <WhileOnline onLeave={leave}>
       <ListPage title={title} onBack={leave} refreshing={isUpdating} onRefresh={onUpdateDeviceDetailedSettings}>
@@ -56,7 +56,7 @@ export function ZephWifiInfo() {
     textWithImageText: wifi?.ssid,
     wifiLevel: level,
     rightStyle: textClr.quaternary,
-    onPress: leading(() => askToSwitchNetworks()),
+    onPress: ownTap(() => askToSwitchNetworks()),
   };
 
   return (

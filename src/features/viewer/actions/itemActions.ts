@@ -12,7 +12,7 @@ import { navToScene } from '@/navigation/nav';
 import { store } from '@/store/access';
 import { actions } from '@/store/actions';
 import type { ActionRecord } from '@/store/actions/action';
-import { getAppThemeEnabled, getSearchActiveState } from '@/store/selectors';
+import { getAppThemeEnabled, getFiles, getSearchActiveState } from '@/store/selectors';
 import { popViewer } from '../leaving';
 import { getIsLaunchedFromFileExplorer } from '../state/currentFiles';
 import type { OnShow } from '../state/onShow';
@@ -73,6 +73,8 @@ export async function showMoreSheet(onShow: OnShow, ask: Ask) {
   const { file, target, isWritable, isImage, isPhotoOrVideo } = onShow;
   const canSave = !!(file.image ?? file.video) && (await getCanSaveToCameraRoll(file));
   const state = store.getState();
+  // Albums and posts keep records of their own, which are not told of every link.
+  const { publiclyShared } = getFiles(state).get(file.id) ?? file;
   const isInFolder = getIsLaunchedFromFileExplorer(state) || (IS_PVO && target === sceneKeys.shareTab);
 
   showOverflowSheet('fileSlider', [
@@ -83,7 +85,7 @@ export async function showMoreSheet(onShow: OnShow, ask: Ask) {
     },
     {
       text: t('delete-share-link'),
-      condition: !!file.publiclyShared && isWritable,
+      condition: !!publiclyShared && isWritable,
       action: () => ask(deleteLink(onShow)),
     },
     { text: t('file-info.title'), action: () => openFileInfo(onShow) },

@@ -185,6 +185,14 @@ test.each([
   expect([player.loads.length, toasts()]).toEqual([2, ['This video can’t be played.']]);
 });
 
+test('a video that cannot be played as it is gets its further attempt also after a seek before it has begun', async () => {
+  const { player, play, seek, tell } = await startViewer('Damaged.mp4');
+  await play();
+  await seek(5);
+  await tell((view) => view.onError('Cannot read it'));
+  expect([player.loads.length, player.current?.paused]).toEqual([2, false]);
+});
+
 test('a refusal is told, unless it comes after the player has closed', async () => {
   const { app, item, play, toasts } = await startViewer('Transcoded.avi');
   await app.controls.setProbe({ item, key: 'errResolutionTooHigh' });

@@ -70,6 +70,8 @@ export function createPlayer(file: FileRecord) {
   let state = idle();
   let loadingSince = 0;
   let loadedFrom = '';
+  /** The chosen stream has shown a picture. */
+  let hasPlayed = false;
   /** Counts up whenever the answers that are still on their way have lost their meaning. */
   let turn = 0;
 
@@ -117,6 +119,7 @@ export function createPlayer(file: FileRecord) {
 
   function beginTurn() {
     const own = ++turn;
+    hasPlayed = false;
     set({ source: undefined, isLoading: true, isBuffering: false });
     return () => turn === own;
   }
@@ -243,6 +246,7 @@ export function createPlayer(file: FileRecord) {
     /** What the view reports. */
     events: {
       onLoad() {
+        hasPlayed = true;
         set({ isLoading: false });
         log('ON_LOAD', Date.now() - loadingSince);
       },
@@ -265,8 +269,8 @@ export function createPlayer(file: FileRecord) {
       onError(message: string) {
         if (!state.source) return;
         if (hasMoved()) return goOver();
-        // What has played before can be played, so a failure to go on from there is the line's.
-        const wasToGoOn = state.isLoading && state.progress > 0;
+        // What has played before can be played, so a failure to go on is the line's. The phone's own copy has none.
+        const wasToGoOn = state.isLoading && hasPlayed && !state.localUri;
         if (message === VIDEO_STARTED_PLAYBACK_ERROR || wasToGoOn) return suspend();
         if (canPlayOnError()) {
           set({ hasTriedAgain: true, isDirectUri: false });

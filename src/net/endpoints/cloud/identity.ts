@@ -45,6 +45,8 @@ export async function authorize(
     code_challenge_method: 'S256',
     audience: AUTH0_AUDIENCE,
     scope: AUTH0_SCOPE,
+    // The phone's browser remembers who was here last, and would let whoever comes next in as them.
+    prompt: 'login',
     ui_locales: language || 'en',
     webRedirectUrl,
     ...(screen_hint ? { screen_hint } : { app: DEFAULT_DEVICE_NAME }),

@@ -8,6 +8,7 @@ import {
 } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
 import { store } from '@/store/access';
+import { memory } from '@/store/memory';
 import { isDescriptionsAvailable } from '@/store/selectors';
 import type { ChangeRecord } from '@/store/state/content/changes';
 import type { FileSystemRecord } from '@/store/state/content/files';
@@ -25,6 +26,7 @@ import {
   ZERO_LENGTH,
 } from '../../batch';
 import { ask, askRaw, headerOf, sendDeletion, timeoutWrapper, url, writeOrLook } from '../../http';
+import { isSilence } from '../../http/errors';
 import { having, partial, text } from '../../readers';
 import {
   aFile,
@@ -45,6 +47,10 @@ const CREATE_LIMIT = 30_000;
 /** The dialog for a new folder cannot be left until it is known what has become of it. */
 const CREATE_LOOKING_LIMIT = 20_000;
 const NOT_FOUND = 404;
+
+function unlessSilent(failure: unknown): undefined {
+  if (isSilence(failure)) throw failure;
+}
 
 interface FolderQuery extends Paging, Sorting {
   readonly msgid: string;
@@ -147,22 +153,40 @@ export async function createFile(base: string, token: string, name: string, item
   return { uploadUrl: `${base}${location}/content`, id: location.replace('/sdk/v2/files/', '') };
 }
 
-/** Makes a folder. When the answer is lost, the one that has the name and was not known before is the new one. */
-export const createFolder = (
+/** By its place and name, what was known before the first try at a folder that may be there all the same. */
+const lostFolders = memory(() => new Map<string, (id: string) => boolean>());
+
+/**
+ * Makes a folder. When the answer is lost, the one that has the name and was not known before is the new one. So it is
+ * for the next try, if no look has found it in time.
+ */
+export async function createFolder(
   base: string,
   token: string,
   name: string,
   item: NewItem,
   isKnown: (id: string) => boolean,
-) =>
-  writeOrLook<{ readonly id: string }>(
-    () => createFile(base, token, name, item),
-    async () => {
-      const found = await getFileByParentAndName(base, token, item.msgid, item.parentID, name);
-      return isKnown(found.id) ? undefined : found;
-    },
-    CREATE_LOOKING_LIMIT,
-  );
+) {
+  const lost = lostFolders.current;
+  const place = `${item.parentID}/${name}`;
+  const wasKnown = lost.get(place) ?? isKnown;
+  const look = async () => {
+    const found = await getFileByParentAndName(base, token, item.msgid, item.parentID, name);
+    return found.trashed || wasKnown(found.id) ? undefined : found;
+  };
+  const create = async () => {
+    const earlier = lost.has(place) && (await timeoutWrapper(CREATE_LOOKING_LIMIT, look()).catch(unlessSilent));
+    return earlier || createFile(base, token, name, item);
+  };
+  try {
+    const made = await writeOrLook<{ readonly id: string }>(create, look, CREATE_LOOKING_LIMIT);
+    lost.delete(place);
+    return made;
+  } catch (failure) {
+    lost.set(place, wasKnown);
+    throw failure;
+  }
+}
 
 interface Renaming {
   readonly name: string;

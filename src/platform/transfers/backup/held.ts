@@ -1,7 +1,8 @@
 // What the box holds of the phone's photos already.
 import { isIOS } from '@/config/checks';
 import { FOLDER_MIME_TYPE } from '@/config/constants';
-import { getBackupFolderName, isBackupOfIPhone } from '@/config/phone';
+import { IS_PVO } from '@/config/flags';
+import { getBackupFolderName, isBackupFolder } from '@/config/phone';
 import type { Content } from '../jobs';
 import { type Box, type ListedFile, Refusal } from '../types';
 
@@ -25,8 +26,11 @@ export async function openHeld(box: Box, rootId: string) {
   }
   if (found) await read(id);
 
-  /** Android names the folder by the model, which stays. */
-  let areOthersRead = !isIOS;
+  /**
+   * In a share of pvo the other folders may be those of other people, who may clear them away at any time. An iPhone looks
+   * there all the same, because it may have had another name itself.
+   */
+  let areOthersRead = IS_PVO && !isIOS;
   return {
     id,
     add: ({ size, hash }: Content, remoteId: string, folderId: string) =>
@@ -40,13 +44,13 @@ export async function openHeld(box: Box, rootId: string) {
       return undefined;
     },
     /**
-     * An iPhone that has had another name, or none of its own, has left its photos in another folder beside this one. They
-     * are read once, when a photo is first missed.
+     * The phone before this one has left its photos in another folder beside this one, and so has an iPhone that had
+     * another name. They are read once, when a photo is first missed.
      */
     async readOtherFolders() {
       if (areOthersRead) return;
       const others: string[] = [];
-      await box.list(rootId, (file) => isBackupOfIPhone(file.name) && file.id !== id && others.push(file.id));
+      await box.list(rootId, (file) => isBackupFolder(file.name) && file.id !== id && others.push(file.id));
       for (const folderId of others) {
         await read(folderId).catch((failure) => {
           // It is somebody else's.

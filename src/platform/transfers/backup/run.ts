@@ -29,7 +29,7 @@ export interface Run {
   readonly stored: StoredBackup;
   readonly jobs: Jobs;
   readonly progress: Progress;
-  /** The keys of items for which the box had no room, in earlier runs too. The others go first. */
+  /** The ids of films for which the box had no room, in earlier runs too. The others go first. */
   readonly refused: Set<string>;
   readonly signal: AbortSignal;
   reach(deviceId: string): Promise<Box | undefined>;
@@ -106,7 +106,7 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
 
   /** A photo may fit where a film does not. Two refusals in a row mean a full box. */
   function putOff(item: MissingItem) {
-    refused.add(keyOf(destination, item));
+    if (item.isVideo) refused.add(item.id);
     if (isTight || waiting.length === 0) throw new Stop('full');
     isTight = true;
     waiting = [...waiting, item].sort((one, other) => Number(one.isVideo) - Number(other.isVideo));
@@ -153,10 +153,9 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
 
     const ledger = stored.ledger(destination);
     await scan(ledger.readAll());
-    const wasRefused = (item: MissingItem) => refused.has(keyOf(destination, item));
     waiting = [...left]
       .filter(({ isUnplaced }) => !isUnplaced)
-      .sort((one, other) => Number(wasRefused(one)) - Number(wasRefused(other)));
+      .sort((one, other) => Number(refused.has(one.id)) - Number(refused.has(other.id)));
     // With nothing to send, the scan ends together with the run.
     if (waiting.length > 0) show({ isScanning: false });
     const folder = folderIn(destination, ledger);

@@ -24,6 +24,9 @@ export const getNonDeviceUsers = () => nobody;
 
 export const getFamilyPostsSelector = path('familyTab', 'posts', 'posts');
 export const getFamilyUploadingPosts = path('familyTab', 'posts', 'uploadingPosts');
+export const getUploadingPostIds = createSelector([getFamilyUploadingPosts], (cards) =>
+  (cards ?? []).map(({ id }) => id),
+);
 export const getFamilyTabPageToken = path('familyTab', 'posts', 'pageToken');
 export const getFamilyTabErrored = path('familyTab', 'posts', 'errored');
 export const getAddPostViewOpened = path('familyTab', 'posts', 'addPostViewOpened');
