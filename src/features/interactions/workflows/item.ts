@@ -97,7 +97,6 @@ const readRecord = byItem<{ msgid: string }, [], ItemRecord, ItemRecord>(
 
 export const readItem = (box: ItemBox, item: Item, options: { readonly msgid: string }) =>
   readWithOwn(
-    () =>
-      readOfGroup(box.base, box.token, item.fileGroupID ?? '', options.msgid, () => readRecord(box, item, options)),
+    () => readOfGroup(box.base, box.token, item.fileGroupID ?? '', options.msgid, () => readRecord(box, item, options)),
     (record, known) => withOwn(record, known, keyOf(item)),
   );
