@@ -78,6 +78,7 @@ export const getGetAlbumsByLocationGroup = onBox(search.getAlbumsByLocationGroup
 export const getGetMediaAlbums = onBox(albums.getMediaAlbums);
 export const getGetMediaAlbumFiles = onBox(albums.getMediaAlbumFiles);
 export const getGetAlbumData = onBox(albums.getAlbumData);
+export const getReadSharedAlbum = onBox(albums.readSharedAlbum);
 export const getGetCreateMediaAlbum = onBox(albums.createMediaAlbum);
 export const getGetEditAlbum = onBox(albums.editAlbum);
 export const getGetDeleteMediaAlbum = onBox(albums.deleteMediaAlbum);

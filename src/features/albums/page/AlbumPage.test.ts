@@ -3,6 +3,7 @@ import { expect, onTestFinished, test } from 'vitest';
 import { startAlbumPage } from '@/app/testing/starts/startAlbumPage';
 import { t } from '@/i18n/t';
 import { INTERACTIONS } from '@/store/types/content/interactions';
+import { owner, partner } from '../../../../simulator/family';
 
 const question = () => screen.queryByRole('alertdialog')?.textContent;
 const cells = () => within(screen.getByTestId('album-grid')).queryAllByTestId(/-thumbnail$/);
@@ -30,6 +31,20 @@ test('the menu goes by the album, its maker and its origin', async () => {
 
   expect(await menuWith({ cloudProvider: 'cloud', cloudFilesystemID: 'fs' })).toEqual([SORT, 'Share album']);
   expect(screen.queryByTestId('album-page-action-button')).toBeNull();
+});
+
+test('closes when its album is no longer shared with the person, and not for a refusal that is over', async () => {
+  const { app, makeAlbum, open } = await startAlbumPage({ person: partner });
+  const album = makeAlbum(2);
+  const share = { person: owner.id, item: album.id, receiver: partner.id };
+  await app.controls.shareItem({ ...share, right: 'ReadFileGroup' });
+  await app.controls.addFault({ match: album.id, status: 403 });
+  await open(album);
+  expect(app.nav.getCurrentScene()).toBe('albumPage');
+
+  await app.controls.shareItem(share);
+  await open(album);
+  expect(app.nav.getCurrentScene()).not.toBe('albumPage');
 });
 
 test('only the album that photos are on their way into says so', async () => {

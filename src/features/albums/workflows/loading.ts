@@ -201,11 +201,11 @@ export function* getMoreAlbumFiles(id: string) {
   if (!isBeingMade({ id }) && (yield* select(store.getIsOnline))) yield* filePages.next(id);
 }
 
-/** Loads an album's record. One that the box no longer has is dropped, and its page closes. */
+/** Loads an album's record. One that is gone, or no longer shared with the person, is dropped, and its page closes. */
 export function* getAlbumDataRequest(id: string, { isRefresh = false, doNotRefresh = false } = {}) {
   if (!(yield* select(store.getIsOnline))) return;
   const activity = ALBUMS.GET_ALBUM_DATA;
-  const getAlbum = yield* select(box.getGetAlbumData);
+  const getAlbum = yield* select(box.getReadSharedAlbum);
   const meta = { activity, path: 'getAlbumData', id, isRefresh, doNotRefresh };
   const read = () => readWithOwn(() => getAlbum({ id }, activity), withOwn);
   const outcome = yield* request(activity, [read], meta);

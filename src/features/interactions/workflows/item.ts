@@ -1,5 +1,6 @@
 // Where the calls about an album, a post or one of their files go.
 import { getDeviceUri } from '@/net/binder';
+import { readOfGroup } from '@/net/endpoints/content/albums';
 import * as calls from '@/net/endpoints/content/interactions';
 import { createChanges } from '@/store/lists/pages';
 import * as select from '@/store/selectors';
@@ -83,8 +84,11 @@ const readComments = byItem<{ limit: number; pageToken?: string }, [msgid: strin
 /** Those of comments. */
 export const writings = createChanges();
 
-export const listComments = (...question: Parameters<typeof readComments>) =>
-  writings.readSettled(() => readComments(...question));
+export const listComments = (...question: Parameters<typeof readComments>) => {
+  const [{ base, token }, { fileGroupID }, , msgid] = question;
+  const read = () => readComments(...question);
+  return writings.readSettled(() => readOfGroup(base, token, fileGroupID ?? '', msgid, read));
+};
 
 const readRecord = byItem<{ msgid: string }, [], ItemRecord, ItemRecord>(
   calls.getFileGroupById,
@@ -93,6 +97,6 @@ const readRecord = byItem<{ msgid: string }, [], ItemRecord, ItemRecord>(
 
 export const readItem = (box: ItemBox, item: Item, options: { readonly msgid: string }) =>
   readWithOwn(
-    () => readRecord(box, item, options),
+    () => readOfGroup(box.base, box.token, item.fileGroupID ?? '', options.msgid, () => readRecord(box, item, options)),
     (record, known) => withOwn(record, known, keyOf(item)),
   );

@@ -55,6 +55,20 @@ test('the item is read, liked, described and answered, and closes when it is del
   expect(view()).toBeNull();
 });
 
+test('an album closes when it is taken back, and not for a refusal that is over', async () => {
+  const { app, open } = await start({ screens: true, person: partner });
+  const { id } = app.box.world.box.content.createGroup({ ownerId: owner.id, name: 'Lake' });
+  const share = { person: owner.id, item: id, receiver: partner.id };
+  await app.controls.shareItem({ ...share, right: 'ReadFileGroup' });
+  await app.controls.addFault({ match: id, status: 403, times: 2 });
+  await open({ fileGroupId: id, isPost: false, isAlbum: true });
+  expect(view()).toBeTruthy();
+
+  await app.controls.shareItem(share);
+  await app.advance(POLL);
+  expect(view()).toBeNull();
+});
+
 test('a like that is given to a notified post shows on its card at once', async () => {
   const { app, open } = await start({ screens: true });
   await app.advance(35_000);

@@ -299,3 +299,13 @@ test('of the selected box opens the page of the albums, and leaves the list when
   await app.dispatch(app.actions.albums.onDeleteAlbum());
   expect(names()).not.toContain('Garden');
 });
+
+test('a photo in it is talked about on its own box, though the list behind it is being read again', async () => {
+  const { app, next, items } = await startAlbum();
+  await app.controls.addFault({ match: '/sdk/v1/batch', status: 500 });
+  await app.dispatch(app.actions.sharedWithMe.onRefreshShareTabFolder(ROOT));
+  await app.dispatch(app.actions.detailView.onItemSelectedById(items()[0] ?? ''));
+  await app.advance(1000);
+  await app.settle(() => screen.getAllByRole('button', { name: 'Comment' }).at(-1)?.click());
+  expect(app.state.interactions.activeItem.sharedAlbumData?.deviceId).toBe(next.id);
+});

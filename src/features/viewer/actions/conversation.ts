@@ -5,7 +5,7 @@ import { toggleReaction } from '@/features/interactions/toggleReaction';
 import { t } from '@/i18n/t';
 import { store } from '@/store/access';
 import { interactions } from '@/store/actions/content/interactions';
-import { getSWMFilesInfo } from '@/store/selectors';
+import { getShareTabAlbum } from '@/store/selectors';
 import type { OnShow } from '../state/onShow';
 
 const itemOf = ({ file, fileGroupId }: OnShow) => ({
@@ -15,8 +15,8 @@ const itemOf = ({ file, fileGroupId }: OnShow) => ({
 });
 
 /** The comments of an album that somebody else shares lie on that person's box. */
-function sharedAlbumOf({ target, fileGroupId }: OnShow) {
-  const album = target === sceneKeys.sharedAlbumPage ? getSWMFilesInfo(store.getState())[fileGroupId] : undefined;
+function sharedAlbumOf({ target }: OnShow) {
+  const album = target === sceneKeys.sharedAlbumPage ? getShareTabAlbum(store.getState()) : undefined;
   return album && { deviceId: album.deviceId ?? '', network: { proxyURL: album.network?.proxyURL ?? '' } };
 }
 

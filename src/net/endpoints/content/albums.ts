@@ -38,6 +38,8 @@ import {
   isGone,
   type Question,
   type RawResponse,
+  statusOf,
+  throwRequestError,
   timeoutWrapper,
   writeOrLook,
 } from '../../http';
@@ -191,6 +193,31 @@ export async function getAlbumDataBatch(base: string, token: string, ids: readon
   });
   return askBatch<FileGroupRecord>('batchGetAlbumData', base, batch, { token, msgid });
 }
+
+/**
+ * Reads something of an album or a post. What is no longer shared with the person is refused with 403, as is an old token or
+ * a wrong way to the box. So the box is asked for the group alone, and if it has none for the person, that counts as gone.
+ */
+export async function readOfGroup<Told>(
+  base: string,
+  token: string,
+  id: string,
+  msgid: string,
+  read: () => Promise<Told>,
+): Promise<Told> {
+  try {
+    return await read();
+  } catch (failure) {
+    if (statusOf(failure) !== 403) throw failure;
+    const answer = await getAlbumDataBatch(base, token, [id], msgid).catch(() => undefined);
+    if (![403, 404].includes(answer?.results[0]?._status ?? 0)) throw failure;
+    throwRequestError({}, 404);
+  }
+}
+
+/** An album's record, for whom it may no longer be shared with. */
+export const readSharedAlbum = async (base: string, token: string, album: Album, msgid: string) =>
+  readOfGroup(base, token, album.id, msgid, () => getAlbumData(base, token, album, msgid));
 
 export const addFilesToAlbum = adding('batchAddFilesToAlbum');
 
