@@ -1,7 +1,7 @@
 import { device } from '@/platform/device';
 import { buildConfig } from './build';
 import { isAndroid, isIOS, isUnderIOS13, phoneSystem } from './checks';
-import { PROJECT_TYPE, USE_DARK_MODE } from './flags';
+import { IS_PVO, PROJECT_TYPE, USE_DARK_MODE } from './flags';
 
 export const getDeviceInfoConst = {
   appVersion: device.appVersion ?? buildConfig.APP_VERSION,
@@ -76,5 +76,8 @@ export function getBackupFolderName() {
   return device.name.replace('’', "'").replace('/', '_') + OF_IPHONE;
 }
 
-/** Whether a folder of this name is filled by the camera backup of this phone or of any other. */
-export const isBackupFolder = (name = '') => name.endsWith(OF_IPHONE) || name.endsWith(OF_ANDROID);
+/**
+ * Whether an earlier phone may have filled a folder of this name. In a share of pvo it may be somebody else's, and only an
+ * iPhone looks there, for its own earlier names.
+ */
+export const isBackupFolder = (name = '') => name.endsWith(OF_IPHONE) || (!IS_PVO && name.endsWith(OF_ANDROID));

@@ -153,19 +153,22 @@ test('a new phone of another model sends nothing again that the old one has back
   expect(onBox()).toEqual([{ name, hash }]);
 });
 
-test('pvo: what somebody else has backed up into the same share is no backup of this phone', async () => {
-  const { app, switchOn, onPhone, folder } = await startBackup({ edition: 'pvo' });
-  const { content } = app.box.world.box;
-  const share = content.create({ name: 'Phones', ownerId: owner.id, parentID: find(app.box.world.box, owner).id });
-  const theirs = content.create({ name: 'Acme Two Camera Backup', ownerId: partner.id, parentID: share.id });
-  const sample = phoneLibraryOf(app.box.world).items?.[0];
-  content.create({ name: 'Theirs.jpg', ownerId: partner.id, parentID: theirs.id, body: sample?.body });
-  await switchOn(share.id);
-  const own = content.tree.named(share, folder);
-  expect(hashes(own ? content.tree.children(own).map(({ body }) => ({ hash: body?.hash })) : [])).toEqual(
-    hashes(await onPhone()),
-  );
-});
+test.each(['android', 'ios'] as const)(
+  'pvo: what somebody else has backed up into the same share is no backup of this %s phone',
+  async (os) => {
+    const { app, switchOn, onPhone, folder } = await startBackup({ edition: 'pvo', os });
+    const { content } = app.box.world.box;
+    const share = content.create({ name: 'Phones', ownerId: owner.id, parentID: find(app.box.world.box, owner).id });
+    const theirs = content.create({ name: 'Acme Two Camera Backup', ownerId: partner.id, parentID: share.id });
+    const sample = phoneLibraryOf(app.box.world).items?.[0];
+    content.create({ name: 'Theirs.jpg', ownerId: partner.id, parentID: theirs.id, body: sample?.body });
+    await switchOn(share.id);
+    const own = content.tree.named(share, folder);
+    expect(hashes(own ? content.tree.children(own).map(({ body }) => ({ hash: body?.hash })) : [])).toEqual(
+      hashes(await onPhone()),
+    );
+  },
+);
 
 test('a pause, power saving and a cellular network each stop a send, which then goes on into the same file', async () => {
   const { app, switchOn, onBox, onPhone, progress, sends } = await startBackup({ onPhone: 1 });
