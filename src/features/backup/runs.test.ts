@@ -505,13 +505,3 @@ test('pvo: a backup without its share stays "stopped" after the box was away for
   await app.press('Menu');
   screen.getByText(/Backup has stopped/);
 });
-
-test('the phone keeps no record of its own of each photo that has arrived, only of the films that it can play', async () => {
-  const { app, switchOn, onPhone } = await startBackup({ os: 'ios', onPhone: 14 });
-  await switchOn();
-  const { transfers } = await import('@/platform/transfers');
-  const films = (await onPhone()).filter(({ name }) => /\.(mp4|mov)$/i.test(name));
-  expect(films).toHaveLength(1);
-  expect(await transfers.getFileByHash(films[0]?.hash ?? '')).toBeTruthy();
-  expect([...app.phone.storage.keys()].filter((key) => key.includes(':sent:'))).toHaveLength(1);
-});

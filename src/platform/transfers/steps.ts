@@ -157,8 +157,7 @@ export async function deliver(
     await note({ isWhole: true });
     await box.join(file.fileGroupId, job.remoteId);
   }
-  // Only a player asks for them, and of a long backup most are pictures.
-  if (job.content && !job.asked?.mimeType.startsWith('image/') && !stagedCopy(file.fileUri)) {
+  if (job.content && !stagedCopy(file.fileUri)) {
     const { hash, ...facts } = job.content;
     await jobs.noteSent(hash, { uri: file.fileUri, ...facts });
   }
