@@ -57,6 +57,14 @@ describe('a pop-up keeps what was begun in it', () => {
   });
 });
 
+test('a third quick tap counts again', async () => {
+  const { app } = await startScreens();
+  await app.dispatch(autoBackupTips.onAutoBackupTipsShow());
+  const next = () => screen.getByRole('button', { name: t('auto-backup-tips-next') });
+  for (const detail of [1, 2, 3]) await app.settle(() => fireEvent.click(next(), { detail }));
+  expect(screen.getByText(tipOf(2)).closest('[aria-hidden="true"]')).toBeTruthy();
+});
+
 describe.each(PRESSES)('%s', (press) => {
   test('closes a notice of the maker that has a way out, and nothing else', async () => {
     const { app } = await startScreens();

@@ -22,8 +22,12 @@ interface Tap {
 function endsDoubleTap({ detail, pageX = Number.NaN, pageY = Number.NaN }: Tap): boolean {
   const { at, ...last } = lastTap;
   lastTap = { at: performance.now(), pageX, pageY };
-  if (lastTap.at - at > DEFAULT_INTERVAL) return false;
-  return detail === undefined ? Math.hypot(pageX - last.pageX, pageY - last.pageY) <= SAME_PLACE : detail > 1;
+  const isSamePlace =
+    detail === undefined ? Math.hypot(pageX - last.pageX, pageY - last.pageY) <= SAME_PLACE : detail > 1;
+  const endsOne = isSamePlace && lastTap.at - at <= DEFAULT_INTERVAL;
+  // A third tap begins anew.
+  if (endsOne) lastTap.at = Number.NEGATIVE_INFINITY;
+  return endsOne;
 }
 
 /** Every control hands its presses over here, so that `leading` and `ownTap` know the other half of a double tap. */

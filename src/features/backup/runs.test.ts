@@ -137,6 +137,17 @@ test.each([
   expect([sends(), await progress()]).toMatchObject([(await onPhone()).length + Number(isHashless), DONE]);
 });
 
+test('a photo that was just taken is sent without a look at what earlier phones have sent', async () => {
+  const { app, switchOn, onBox, comeBack } = await startBackup();
+  await switchOn();
+  const { box } = app.box.world;
+  const parentID = find(box, owner).id;
+  const old = box.content.create({ name: 'Acme Zero Camera Backup', ownerId: owner.id, parentID });
+  await app.controls.addPhonePhoto({});
+  await comeBack();
+  expect([onBox().length, app.box.requests(`ids=${old.id}`).length]).toEqual([4, 0]);
+});
+
 test('a new phone of another model sends nothing again that the old one has backed up', async () => {
   const { app, folder, switchOn, sends, onPhone, onBox, progress, comeBack } = await startBackup();
   await switchOn();

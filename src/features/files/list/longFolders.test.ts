@@ -94,6 +94,16 @@ test('a page that fails leaves what is on show, and can be tried again at the en
   expect([names()?.length, screen.queryByText(FAILED)]).toEqual([400, null]);
 });
 
+test('a further page that failed comes by itself once the phone has told its network', async () => {
+  const { app, files, openMany, names, fail } = await start();
+  const folder = await openMany(2);
+  await fail('pageToken=');
+  await app.dispatch(files.onScrollThresholdReached(folder));
+  await app.dispatch(app.actions.network.requestInternetConnectivityInfo());
+  await app.advance(15_000);
+  expect([names()?.length, screen.queryByText(FAILED)]).toEqual([400, null]);
+});
+
 test('all that was loaded is deleted, and the rest of the folder follows', async () => {
   const { app, files, openMany, names } = await start();
   const folder = await openMany(1);

@@ -16,6 +16,7 @@ import {
   getFileSystems,
   getFileSystemsErrored,
   getFilesHistory,
+  getFolderPageToken,
   getHasListingFailed,
   getSBMHistory,
   getSearchActiveState,
@@ -144,6 +145,8 @@ export const watchUploadsRest = latest(uploaded, ({ payload }) =>
 export function* rereadFailed() {
   const state = yield* select();
   const failed = getOpenFolders(state).filter((id) => isOnBox(id) && getHasListingFailed(state, id));
-  for (const folderId of failed) yield* put(files.onRefreshRequested(folderId));
+  // It may have been a page further down.
+  for (const id of failed)
+    yield* put(getFolderPageToken(state, id) ? files.onScrollThresholdReached(id) : files.onRefreshRequested(id));
   if (getFileSystemsErrored(state)) yield* put(fileSystems.onRefreshFileSystems());
 }

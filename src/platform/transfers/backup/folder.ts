@@ -9,6 +9,9 @@ import { Refusal } from '../types';
 import { type Held, openHeld } from './held';
 import type { Destination, Ledger } from './stored';
 
+/** What was taken within this time, no earlier phone has sent. */
+const JUST_TAKEN = 3_600_000;
+
 /** An item that is edited gets another key, so that its new bytes never go into the file of its old ones. */
 export const keyOf = ({ deviceId, rootId }: Destination, { id, modified, size }: PickerAsset) =>
   [deviceId, rootId, id, modified, size].join('|');
@@ -41,7 +44,8 @@ export function folderIn(destination: Destination, ledger: Ledger) {
     const folder = held;
     // An edited photo may look just like the one that was stored before.
     const looks = earlierHash ? undefined : { name, cTime: wholeSeconds(timeStamp) };
-    if (looks && !folder.find(content, looks)) await folder.readOtherFolders();
+    const isNew = Math.abs(Date.now() - timeStamp) < JUST_TAKEN;
+    if (looks && !isNew && !folder.find(content, looks)) await folder.readOtherFolders();
     const twin = folder.find(content, looks);
     if (twin && (twin.isLivePhoto || !(await photoLibrary.livePhotos?.has(fileUri)))) {
       await ledger.enter(item, content);
