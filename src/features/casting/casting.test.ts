@@ -281,3 +281,20 @@ test('deleting the video ends its cast', async () => {
   await app.press(/^delete$/i);
   expect([(await tv()).isOn, app.state.castDeviceInfo.chromecastConnected]).toEqual([false, false]);
 });
+
+test('deleting something else leaves the video on the television', async () => {
+  const { app, play, reach, tv } = await startCasting('Stored.mp4');
+  await play();
+  await reach(3);
+  await app.press(/close/i);
+  const other = await app.controls.findItem({ item: 'Samples/Transcoded.avi' });
+  await app.dispatch(app.actions.detailView.onItemSelectedById(other));
+  await app.advance(1500);
+  await app.press('More');
+  await app.settle(() => app.phone.sheet.choose('Delete'));
+  await app.advance(500);
+  await app.press(/^delete$/i);
+  await app.advance(1000);
+  expect(await app.controls.findItem({ item: 'Samples/Transcoded.avi' }).catch(() => 'gone')).toBe('gone');
+  expect((await tv()).isOn).toBe(true);
+});

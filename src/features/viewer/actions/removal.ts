@@ -90,7 +90,7 @@ function fromAlbum(file: FileRecord, state: RootState): Confirmation {
 
 function fromBox({ file, target, isVideo }: OnShow, state: RootState): Confirmation {
   const wording = deletePhotosWording([file]);
-  const stopCast = select.getCastMediaInfo(state).videoName ? places.stopCastScan : undefined;
+  const stopCast = select.getCastMediaInfo(state).videoId === file.id ? places.stopCastScan : undefined;
   return {
     ...wording,
     additionalDescription: select.isShared(file) ? wording.additionalDescription : undefined,

@@ -216,6 +216,8 @@ test('a box that fails to answer is not put down to the sound of the video', asy
 test.each([
   ['Transcoded.avi', 'is unplugged', undefined],
   ['Transcoded.avi', 'its relay cannot find', 503],
+  ['Transcoded.avi', 'keeps its relay waiting', 504],
+  ['Transcoded.avi', 'no longer takes the token', 401],
   ['Stored.mp4', 'restarts', 503],
 ])('%s on a box that %s is not called unsupported: a press plays it once the box is back', async (name, _, status) => {
   const { app, player, play, toasts } = await startViewer(name);

@@ -17,6 +17,9 @@ import { getVideoDetailProperties } from '../state/items';
 import { decidePlayback, type Playback, type Preference } from './decision';
 import { type Logged, sendVideoPlayBackLogs } from './logs';
 
+/** The token has run out, or the relay has no word from the box: nothing is said about the video. */
+const NO_ANSWER: readonly unknown[] = [401, 502, UNAVAILABLE, 504];
+
 interface Inquiry extends Preference {
   readonly file: FileRecord;
   readonly player: Logged;
@@ -54,7 +57,7 @@ function* choosePlayback(inquiry: Inquiry) {
   const { source } = (yield* select(getVideoDetailProperties))(file);
   const reply = yield* call(() => getVideoTranscoded(source, file.video).catch(() => undefined));
   if (!isWanted()) return undefined;
-  if (!reply || reply.status === UNAVAILABLE) return void (yield* reportNoAnswer());
+  if (!reply || NO_ANSWER.includes(reply.status)) return void (yield* reportNoAnswer());
   if (reply.status === 404) return void showVideoNotFound(player);
   if (inquiry.hasFailed) return void (yield* reportNoStream(inquiry));
 
