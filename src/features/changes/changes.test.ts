@@ -426,6 +426,16 @@ test('a network share that becomes read-only or goes away is told at once', asyn
   expect(app.state.history.toArray()).toEqual(['fileSystemsRoot']);
 });
 
+test('what somebody else may do on a network share is no news of the person’s own right', async () => {
+  const { app } = await start({ edition: 'pvo' });
+  const family = app.state.fileSystems.fileSystemsList?.find(({ name }) => name === 'Family');
+  if (family) await app.dispatch(app.actions.fileSystems.onSelectFileSystem(family));
+  await app.controls.setShareRight({ person: partner.id, share: 'Family', right: 'ReadFile_ReadFilePerms' });
+  await app.advance(PERIOD);
+  expect(app.state.fileSystems.selectedFileSystem?.permValue).toBe('FileAll');
+  expect(lastTold(app, app.actions.fileSystems.onFileSystemPermAccessChanged().type)).toBeUndefined();
+});
+
 test('the open folder of another box follows, and only items under an unknown folder call for a refresh', async () => {
   const { app } = await start();
   const { newsOf, getIsFreshIdsThatRequireRefresh } = await import('./news');

@@ -72,7 +72,10 @@ function noteFileSystem(news: News, entry: ChangeRecord, { state }: Survey): boo
   const open = getSelectedFileSystem(state);
   const relist = files.onRefreshRequested(FS_ROOT);
 
-  const rootID = filePermID && (filePerm?.fileID ?? filePerm?.fileId);
+  // The feed tells of everybody's rights, and the list holds the person's own.
+  const holder = filePerm?.entity;
+  const isOwn = !holder || holder.type === 'device' || holder.id === getUserId(state);
+  const rootID = filePermID && isOwn && (filePerm?.fileID ?? filePerm?.fileId);
   const changed = listed.find((system) => system.rootID === rootID && system.permValue !== filePerm?.value);
   if (changed) {
     const wasOwned = changed.id === open?.id && open.permValue === FILE_PERMISSION.OWNER;

@@ -32,8 +32,4 @@ export const FETCHED = [FILES.FETCH_FILE_SUCCEEDED, FILES.FETCH_FILES_SUCCEEDED]
 export const folderListed = ({ files }: Listing, { folderId, rootId }: ListingMeta): string =>
   folderId === ROOT_FOLDER ? (files?.[0]?.parentID ?? rootId ?? folderId) : folderId;
 
-/** The root that the share extension's picker asks for may be another box's. */
-export const rootIdReceived = carrying<
-  { readonly id?: string } | undefined,
-  { readonly isForPicker?: boolean } | undefined
->(FILES.GET_ROOT_ID_SUCCEEDED, ({ meta }) => !meta?.isForPicker);
+export const rootIdReceived = carrying<{ readonly id?: string } | undefined>(FILES.GET_ROOT_ID_SUCCEEDED);

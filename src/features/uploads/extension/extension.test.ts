@@ -315,3 +315,20 @@ test('in pvo a share is chosen first, a read-only one says so, and a failed list
   await press('Open Family');
   expect(await answer()).toMatch(/^Something went wrong/);
 });
+
+test('in pvo the folders of a share that was chosen by mistake do not stand under the next', async () => {
+  const { app, box, library, share, press, onBox } = await startSharing({ edition: 'pvo' });
+  const [family, usb] = ['Family', 'USB'].map(
+    (name) => library.fileSystems.find((each) => each.name === name)?.root.id,
+  );
+  library.create({ name: 'Letters', ownerId: app.box.world.box.owner.id, parentID: family });
+  await share('a.txt');
+  await press(box, 'Open Family', 'Open Letters', 'Back', 'Back');
+  await app.controls.addFault({ match: `ids=${usb}`, delayMs: 5000, times: 1 });
+  await press('Open USB');
+  expect(screen.queryByRole('button', { name: 'Open Letters' })).toBeNull();
+  await app.advance(5000);
+  await press('Upload here');
+  await app.advance(START_PAUSE);
+  expect(await onBox({ folder: usb })).toContainEqual(expect.objectContaining({ name: 'a.txt' }));
+});

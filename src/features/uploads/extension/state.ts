@@ -18,19 +18,17 @@ const { FILE_SYSTEMS, FOLDERS_ROOT } = PICKER_LEVELS;
 
 interface Listed {
   readonly payload?: { readonly files?: readonly FileRecord[]; readonly parentId?: string };
-  readonly meta?: { readonly deviceId?: string; readonly parentId?: string; readonly isFileSystemRoot?: boolean };
+  readonly meta?: { readonly deviceId?: string; readonly parentId?: string };
 }
 
 function foldersAfter({ folders }: CirrovaExtensionState, { payload = {}, meta = {} }: Listed) {
   const key = payload.parentId || meta.parentId;
   if (!meta.deviceId || !payload.files || !key) return folders;
   const listed = payload.files.filter(({ mimeType }) => select.isFolder(mimeType));
-  const isTop = meta.parentId === ROOT_FOLDER || meta.isFileSystemRoot;
-  const ofDevice = { ...folders[meta.deviceId], [key]: listed, ...(isTop && { [FOLDERS_ROOT]: listed }) };
-  return { ...folders, [meta.deviceId]: ofDevice };
+  return { ...folders, [meta.deviceId]: { ...folders[meta.deviceId], [key]: listed } };
 }
 
-/** Gives the top folder its real id, which only that folder's listing tells. */
+/** Gives the top folder its real id, which only that folder's listing tells. Until then there is nothing to show. */
 const historyAfter = ({ history }: CirrovaExtensionState, { payload }: Listed) =>
   history.at(-1) === FOLDERS_ROOT && payload?.parentId ? [...history.slice(0, -1), payload.parentId] : history;
 

@@ -87,6 +87,24 @@ test.each([POST, ALBUM])('"%s" brings the picked photos to the box, and into the
   expect(app.nav.getCurrentScene()).not.toBe('imagePicker');
 });
 
+test('what the menu imports while a search is open lands in the folder beneath its results', async () => {
+  const { app } = await startUploading({ edition: 'crh', screens: true });
+  await app.controls.setPermission({ name: 'photo', status: 'authorized' });
+  await app.settle(() => app.nav.jump('activity'));
+  await app.dispatch(app.actions.files.onSearchToggled(), app.actions.files.onSearchStringChanged('Inbox'));
+  await app.advance(1000);
+  expect(app.state.history.last()).toBe('search');
+
+  await app.settle(() => app.nav.jump('mediaView'));
+  app.phone.disk.put('/library/a.jpg', Buffer.from('The bytes of a.jpg'));
+  await app.dispatch(action(IMAGE_PICKER.STARTED_PICKING_IMAGES, 'DrawerOpen'));
+  const items = [{ id: 'a', uri: '/library/a.jpg' }];
+  await app.dispatch(app.actions.importItems.onShowImportToSource({ items, isFromCameraRoll: true }));
+  await app.settle(() => app.phone.sheet.choose(ONLY));
+  await app.advance(START_PAUSE);
+  expect(await app.controls.readFolder()).toContainEqual(expect.objectContaining(whole('a.jpg')));
+});
+
 test('on the share tab, photos and shots go to the box that holds the folder on show', async () => {
   const { app, change } = await startScreens({ edition: 'pvo', screens: false });
   const own = app.state.session.currentDeviceID;

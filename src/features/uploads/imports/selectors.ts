@@ -1,4 +1,5 @@
 // Photos go to the place that the person was looking at when they opened the picker or the camera.
+import { SEARCH_FOLDER_ID } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
 import { sceneKeys } from '@/config/sceneKeys';
 import * as select from '@/store/selectors';
@@ -17,7 +18,9 @@ export function getUploadFolder(state: RootState): string | undefined {
   if (getIsSharedByMe(state)) return select.getSBMHistory(state).at(-1);
   if (getIsShared(state)) return select.getSWMHistory(state).at(-1);
   const isFromPhotos = select.getPrevImagePickerScene(state) === sceneKeys.mediaView;
-  return isFromPhotos ? select.getRootFolderId(state) : select.getSelectedFolder(state);
+  if (isFromPhotos) return select.getRootFolderId(state);
+  // The results of a search are no folder of the box. They lie over the one that was open.
+  return select.getFilesHistory(state).findLast((id) => id !== SEARCH_FOLDER_ID);
 }
 
 export const getUploadDeviceId = (state: RootState): string | undefined =>
