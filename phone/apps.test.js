@@ -3,7 +3,7 @@ import { openAuthSessionAsync } from 'expo-web-browser';
 import { createElement } from 'react';
 import { Platform } from 'react-native';
 import { HtmlView } from '@/platform/html-view';
-import { openAuth } from '@/platform/web-login';
+import { openAuth, webLogin } from '@/platform/web-login';
 
 test('a promotion runs no script and leads nowhere', async () => {
   render(createElement(HtmlView, { html: '<p>', label: 'Promotion' }));
@@ -24,6 +24,16 @@ test.each([
 ])("a provider's page that ends with %j counts as %j", async (result, expected) => {
   openAuthSessionAsync.mockResolvedValueOnce(result);
   expect(await openAuth('https://example.com', 'app://')).toEqual(expected);
+});
+
+test.each([
+  ['sign-in page', webLogin],
+  ["provider's page", openAuth],
+])('a %s lies within the app, or a return by the icon would leave it open with nobody to hear it', async (_, open) => {
+  openAuthSessionAsync.mockResolvedValueOnce({ type: 'dismiss' });
+  await open('https://example.com', 'app://');
+  const options = expect.objectContaining({ createTask: false });
+  expect(openAuthSessionAsync).toHaveBeenLastCalledWith('https://example.com', 'app://', options);
 });
 
 test('the sign-in page comes back to the edition that has opened it, whichever others the phone has', () => {

@@ -18,6 +18,10 @@ export const SETUP_SCENES: readonly SceneKey[] = [
   sceneKeys.attachmentStatus,
   sceneKeys.secondaryUserDenied,
   sceneKeys.zephSoftApOnboarding,
+  // The checks of a box that is offline.
+  sceneKeys.troubleShootingSteps1,
+  sceneKeys.troubleShootingSteps2,
+  sceneKeys.troubleShootingSteps3,
 ];
 
 /** What is known of a set-up counts only while one of its scenes is open. */

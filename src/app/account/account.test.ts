@@ -237,6 +237,16 @@ test('a Japanese sentence that ends in a link ends in a Japanese full stop', asy
   expect(screen.getByRole('link').parentElement?.textContent).toMatch(/声明。$/);
 });
 
+test('whoever has just made an account stays in the set-up while the cloud is out of reach', async () => {
+  const app = await signUp(as(newcomer), { edition: 'ulo' });
+  await app.dispatch(app.actions.onCreateAccount.onUpdateUserAcc(NAME));
+  await app.advance(2000);
+  for (const match of ['/userinfo', '/device/v1/user/']) await app.controls.addFault({ match, isCut: true });
+  await app.dispatch(app.actions.network.requestInternetConnectivityInfo());
+  await app.advance(15_000);
+  expect(app.nav.getCurrentScene()).toBe('zephOnBoarding');
+});
+
 test('a new account becomes the session only when its name is saved', async () => {
   const app = await signUp((app, address) => {
     expect(new URL(address).searchParams.get('screen_hint')).toBe('signup');

@@ -104,12 +104,14 @@ function* readRegion() {
   yield* requestSequence([getUserCountryRegion, (yield* select(getDeviceService)) ?? '', activity], { activity });
 }
 
-/** The list of boxes for somebody whose account has just been made or completed. */
-export const devices = () =>
-  readDevices(`${SESSION.LOGIN}_devices`, { activity: SESSION.LOGIN, path: 'devices', hasName: true });
-
 /** Until then a set-up that is open may be the wrong page: a start without a network cannot know who has a box. */
 const readingBoxes = memory(() => ({ hasBegun: false }));
+
+/** The list of boxes for somebody whose account has just been made or completed. */
+export function* devices() {
+  readingBoxes.current.hasBegun = true;
+  return yield* readDevices(`${SESSION.LOGIN}_devices`, { activity: SESSION.LOGIN, path: 'devices', hasName: true });
+}
 
 /**
  * Reads who the person is and which boxes they have. Without an activity it is the start of an app already signed in.

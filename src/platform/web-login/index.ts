@@ -3,8 +3,11 @@ import { Platform } from 'react-native';
 import { buildConfig } from '@/config/build';
 import type { OpenAuth, RedirectAddress, RedirectLink, WebLogin } from './types';
 
+/** In a task of its own, Android would keep the page after a return to the app, where nobody awaits its answer any more. */
+const WITHIN_APP = { createTask: false };
+
 export const webLogin: WebLogin = async (url, redirectUri) => {
-  const result = await openAuthSessionAsync(url, redirectUri);
+  const result = await openAuthSessionAsync(url, redirectUri, WITHIN_APP);
   return result.type === 'success' ? result.url : null;
 };
 
@@ -12,6 +15,7 @@ export const webLogin: WebLogin = async (url, redirectUri) => {
 export const redirectAddress: RedirectAddress = () => `${buildConfig.PACKAGE_NAME_ANDROID}://auth`;
 
 const QUIET_BROWSER = {
+  ...WITHIN_APP,
   preferEphemeralSession: false,
   showTitle: false,
   enableBarCollapsing: true,

@@ -103,6 +103,24 @@ test('a box that is offline opens the checks once, and they close again where no
   expect(lines()).toEqual([expect.stringMatching(/connected to the internet/)]);
 });
 
+test('whoever goes through the checks of an offline box finds them again after a look away', async () => {
+  const { app, send, scene } = await startSetUp();
+  const box = await app.controls.addNewBox();
+  await app.controls.unplug({ box: box.id });
+  await send(box.securityCode);
+  for (const [button, step] of [
+    [undefined, 'troubleShootingSteps1'],
+    ['Go to step 2', 'troubleShootingSteps2'],
+    ['Go to step 3', 'troubleShootingSteps3'],
+  ] as const) {
+    if (button) await app.press(button);
+    await app.settle(() => app.phone.appState.set('background'));
+    await app.settle(() => app.phone.appState.set('active'));
+    await app.advance(15_000);
+    expect(scene()).toBe(step);
+  }
+});
+
 test('old firmware shows its notice until the app is started anew, or somebody without a box signs out', async () => {
   const { app, send, heading, scene } = await startSetUp();
   const { securityCode } = await app.controls.addNewBox({ isBlocked: true });
