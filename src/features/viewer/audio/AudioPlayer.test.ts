@@ -6,7 +6,7 @@ import type { PlaybackProps } from '@/platform/playback/types';
 
 const TITLES = ['Lullaby.wav', 'Are You Sleeping', 'Piano lesson.m4a', 'Ode to Joy'];
 
-async function startMusic(name: string, { accepted = false, notes = 1, failures = 0 } = {}) {
+async function startMusic(name: string, { accepted = false, notes = 1, failures = 0, lateBy = 0 } = {}) {
   const { app, open, idOf } = await startExplorer({
     screens: true,
     async before({ box: { controls } }) {
@@ -21,6 +21,7 @@ async function startMusic(name: string, { accepted = false, notes = 1, failures 
   const selectedFile = app.state.files.get(await idOf(`Music/${name}`));
   const tags = vi.spyOn(await import('@/store/analytics/bridge'), 'localyticsEventTagWithPayload');
   if (failures > 0) await app.controls.addFault({ match: 'pageToken=', status: 500, times: failures });
+  if (lateBy > 0) await app.controls.addFault({ match: 'pageToken=', delayMs: lateBy });
   await app.dispatch(app.actions.detailView.onAudioSelected());
   await app.settle(() => app.nav.navToScene('audioPlayer', { selectedFile }));
   await app.advance(500);
@@ -91,6 +92,18 @@ test.each(['Shuffle', 'Playlist'])(
     expect(pages()).toBeGreaterThan(17);
   },
 );
+
+test('who shuffles before the whole folder is listed hears all of it mixed', async () => {
+  const { app, playThrough } = await startMusic('Morning song.mp3', { notes: 400, lateBy: 2000 });
+  let lot = 1;
+  const random = vi.spyOn(Math, 'random').mockImplementation(() => (lot -= 0.0001)); // turns each list round
+  await app.press('Shuffle', 'switch');
+  await app.advance(20_000);
+  random.mockRestore();
+  const [next, ...others] = await playThrough(3);
+  expect(next).not.toBe(TITLES[0]); // the only other song of the first page
+  expect([next, ...others].sort()).toEqual(TITLES.filter((title) => title !== TITLES[1]).sort());
+});
 
 test('a page of the folder that fails is asked for again with the next track, and not without end', async () => {
   const { app, playThrough } = await startMusic('Morning song.mp3', { notes: 400, failures: 3 });

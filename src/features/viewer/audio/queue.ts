@@ -88,14 +88,22 @@ export function toggleShuffle(queue: Queue): Queue {
 
 export const cycleRepeat = (queue: Queue): Queue => ({ ...queue, repeat: NEXT_REPEAT[queue.repeat] });
 
+/** All that is still to come is drawn anew, or a long folder would play page by page, as it is listed. */
+function mixIn(added: readonly string[], order: readonly string[], currentId: string) {
+  if (added.length === 0) return order;
+  const next = order.indexOf(currentId) + 1;
+  return [...order.slice(0, next), ...inRandomOrder([...order.slice(next), ...added])];
+}
+
 /** Takes a rebuilt list without a break in the sound: new addresses count from the next load on. */
 export function updatePlaylist(queue: Queue, tracks: readonly Track[]): Queue {
   const [ids, known] = [new Set(idsOf(tracks)), new Set(queue.shuffled)];
   const added = [...ids].filter((id) => !known.has(id));
+  const order = queue.shuffled?.filter((id) => ids.has(id));
   return {
     ...queue,
     tracks,
     track: tracks.find(({ id }) => id === queue.track.id) ?? queue.track,
-    shuffled: queue.shuffled?.filter((id) => ids.has(id)).concat(inRandomOrder(added)),
+    shuffled: order && mixIn(added, order, queue.track.id),
   };
 }
