@@ -2,7 +2,7 @@ import { screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { SWITCH_DEVICE } from '@/config/constants';
 import { t } from '@/i18n/t';
-import { getCurrentDeviceID, getSelectedDeviceName, getToken } from '@/store/selectors';
+import { getCurrentDeviceID, getMediaFiles, getSelectedDeviceName, getToken } from '@/store/selectors';
 import { UI } from '@/store/types/app/ui';
 import { owner, partner } from '../../../simulator/family';
 import { finishedBy } from '../testing/introduced';
@@ -81,6 +81,21 @@ test.each([
   },
 );
 
+test.each(['migrating', 'recovering'] as const)(
+  'an app that was opened while the box was %s has all its lists afterwards',
+  async (key) => {
+    const { app } = await start({ edition: 'ulo', screens: true });
+    await app.controls.reportTrouble({ key, stepProgress: 40 });
+    await app.restart();
+    for (const tab of ['Albums', 'Photos']) await app.press(tab, 'tab');
+    await app.advance(5000);
+    await app.controls.reportTrouble({ key: 'none' });
+    await app.advance(130_000);
+    expect(app.select(getMediaFiles)).toHaveLength(3);
+    expect(screen.queryByText('Please try again')).toBeNull();
+  },
+);
+
 test('an album that a notification has opened during a restart is there once the box is back', async () => {
   const { app, settings } = await start({ screens: true });
   const id = await app.controls.addAlbum({ person: owner.email, name: 'Lake', photos: 3 });
@@ -143,6 +158,18 @@ test('a box that refuses to say whether it restarts is asked once a minute after
   const before = app.box.requests(BOOT).length;
   await app.advance(600_000);
   expect(app.box.requests(BOOT).length - before).toBe(10);
+});
+
+test('a box that was shut down before the app was closed can be given another Wi-Fi', async () => {
+  const { app, settings, box } = await start({ edition: 'ulo', screens: true });
+  await app.dispatch(settings.onUpdateDeviceStatus('shutdown'));
+  await app.advance(2000);
+  vi.setSystemTime(Date.now() + 60_000);
+  await app.restart();
+  await app.advance(15_000);
+  await app.settle(() => app.nav.navToScene('settings'));
+  await app.press(`Open the settings for ${box.name}`);
+  expect(app.phone.alert.shown?.title).toBe('Switch to another network');
 });
 
 test('a box that shuts down is followed until the registry calls it offline', async () => {

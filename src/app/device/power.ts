@@ -21,6 +21,7 @@ import { when } from '@/store/match';
 import { hasErrored, hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
+  getIsBoxAtWork,
   getIsDeviceMigrating,
   getIsDeviceRebooting,
   getIsDeviceShuttingDown,
@@ -98,8 +99,8 @@ function* onSilence(situation: Situation, status?: number) {
   // A box that hangs in its restart answers nothing.
   if (silences > SILENCES_BORNE) yield* put(settings.onDeviceIsRebootingTimedOut(true));
   if (!situation.isShuttingDown) {
-    // The relay says 503 of a box that is off. Only one that restarts or migrates is expected back.
-    const isOff = status === 503 && !situation.isRebooting && !situation.isMigrating;
+    // The relay says 503 of a box that is off. One that is at work on its database says so in this very answer.
+    const isOff = status === 503 && !situation.isRebooting && !(yield* select(getIsBoxAtWork));
     return isOff ? undefined : intervalOf(situation);
   }
   yield* checkCurrentDeviceOffline();

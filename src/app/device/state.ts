@@ -9,7 +9,7 @@ import {
   userApproval as unanswered,
 } from '@/store/state/box/devices';
 import { REQUEST } from '@/store/types/app/requests';
-import { SESSION } from '@/store/types/app/session';
+import { REHYDRATE, SESSION } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
 import { ATTACHMENT_STATUS, USER_APPROVAL } from '@/store/types/box/devices';
 import { CHANGES } from '@/store/types/content/changes';
@@ -32,6 +32,8 @@ const deviceReboot = reducer(
   })),
   // Whoever signs in may have another box, and their own says itself that it shuts down.
   on(signedIn, (state) => ({ ...state, shuttingDown: false })),
+  // Nobody has followed the shut-down since the app was ended, and a box that is off by now is not asked.
+  on(REHYDRATE.DONE, (state) => ({ ...state, shuttingDown: false })),
   on(SETTINGS.DEVICE_IS_REBOOTED, (state, { payload }) => ({ ...state, rebootDone: payload })),
   on(SETTINGS.DEVICE_REBOOTING_TIMED_OUT, (state, { payload }) => ({ ...state, rebootTimedOut: payload })),
 );

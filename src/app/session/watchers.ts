@@ -6,7 +6,7 @@ import { watchForEveryDevicesRequest } from './routing';
 import { watchDevicesReceived } from './selection';
 import { watchAuth0LoginSuccess, watchLoginPressed, watchReadFailed, watchRequestRefreshSettings } from './signIn';
 import { watchForcePersist } from './upkeep/forcePersist';
-import { watchBoxRestarted } from './upkeep/missingLists';
+import { watchBoxAtWork, watchBoxRestarted } from './upkeep/missingLists';
 import {
   watchConnectedWithOldToken,
   watchForNewTokenRefreshed,
@@ -22,6 +22,7 @@ export const sessionWatchers = [
   watchRequestRefreshSettings,
   watchReadFailed,
   watchBoxRestarted,
+  watchBoxAtWork,
   watchForUnauthorizedAndGetNewToken,
   watchConnectedWithOldToken,
   watchForRefreshTokenError,

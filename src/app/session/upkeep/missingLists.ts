@@ -1,5 +1,5 @@
 // Lists that have failed, or never came, while the box was out of reach.
-import { put, select } from 'typed-redux-saga';
+import { put, select, take } from 'typed-redux-saga';
 import { IS_ULO } from '@/config/flags';
 import { sceneKeys } from '@/config/sceneKeys';
 import { getFeedContent } from '@/features/family/page/selectors';
@@ -14,10 +14,12 @@ import {
   getAlbumsDataLoadingErrored,
   getAlbumsRequestErrored,
   getAllAlbums,
+  getIsBoxAtWork,
   getMediaErrored,
 } from '@/store/selectors';
+import { SESSION } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
-import { latest } from '@/store/workflows/watch';
+import { first, latest, untilReset } from '@/store/workflows/watch';
 
 export function* readMissingLists() {
   const lacksAlbums = getCurrentScene() === sceneKeys.albumsTab && !(yield* select(getAllAlbums));
@@ -33,4 +35,13 @@ export function* readMissingLists() {
 export const watchBoxRestarted = latest(
   when(SETTINGS.DEVICE_IS_REBOOTED, ({ payload }) => payload),
   readMissingLists,
+);
+
+/** What was asked of the box meanwhile has failed. */
+export const watchBoxAtWork = first(
+  [SESSION.DEVICE_MIGRATING_ERROR, SESSION.DB_RECOVERY_ERROR],
+  untilReset(function* () {
+    while (yield* select(getIsBoxAtWork)) yield* take('*');
+    yield* readMissingLists();
+  }),
 );

@@ -25,6 +25,8 @@ export const getUpdateDeviceStatus = path('updateDeviceStatus');
 export const getIsDeviceMigrating = path('isDeviceMigrating');
 export const getDeviceMigratingProgress = path('deviceMigratingProgress', 'stepProgress');
 export const getIsDbRecovering = path('isDbRecovering');
+/** It refuses everything meanwhile, and is expected back. */
+export const getIsBoxAtWork = (state: RootState) => getIsDeviceMigrating(state) || getIsDbRecovering(state);
 
 /** The token could not be renewed since the start, and without one no box can be reached. It says nothing about the box. */
 export const getIsKeptOut = (state: RootState) =>
