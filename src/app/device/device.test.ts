@@ -85,6 +85,8 @@ test.each(['migrating', 'recovering'] as const)(
   'an app that was opened while the box was %s has all its lists afterwards',
   async (key) => {
     const { app } = await start({ edition: 'ulo', screens: true });
+    // A box without a change feed, which would tell of its return.
+    await app.controls.addFault({ match: '/changes', status: 404 });
     await app.controls.reportTrouble({ key, stepProgress: 40 });
     await app.restart();
     for (const tab of ['Albums', 'Photos']) await app.press(tab, 'tab');
