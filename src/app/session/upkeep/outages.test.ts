@@ -73,8 +73,8 @@ describe('the refresh of a token', () => {
     const app = await startApp({ screens: true });
     await app.advance(1000);
     await app.settle(() => app.phone.appState.set('background'));
-    vi.setSystemTime(Date.now() + 25 * 3_600_000);
     await app.controls.setNetwork({ type: 'none' });
+    vi.setSystemTime(Date.now() + 25 * 3_600_000);
     await app.settle(() => app.phone.appState.set('active'));
     await app.advance(3000);
     app.takeErrors(); // the maker's notices cannot be fetched

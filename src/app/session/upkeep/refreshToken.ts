@@ -1,6 +1,10 @@
 import type { Task } from 'redux-saga';
 import { call, delay, join, put, race, select, spawn, take } from 'typed-redux-saga';
-import { DELAY_AFTER_REFRESH_TOKEN_UPDATED_TO_CHECK_NETWORK, TIMEOUT_TOKEN_REFRESH } from '@/config/constants';
+import {
+  APP_STATE,
+  DELAY_AFTER_REFRESH_TOKEN_UPDATED_TO_CHECK_NETWORK,
+  TIMEOUT_TOKEN_REFRESH,
+} from '@/config/constants';
 import { refreshToken as askForToken } from '@/net/endpoints/cloud/identity';
 import { messageOf, statusOf, timeoutWrapper } from '@/net/http/errors';
 import { isTokenExpired, refreshEnded } from '@/net/http/tokens';
@@ -11,7 +15,7 @@ import { request } from '@/store/actions/app/requests';
 import { session } from '@/store/actions/app/session';
 import { memory } from '@/store/memory';
 import { errored, succeeded } from '@/store/requests/outcomes';
-import { getIsOnline, getIsSigningOut, getRefreshToken, getToken } from '@/store/selectors';
+import { getCurrentAppState, getIsOnline, getIsSigningOut, getRefreshToken, getToken } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { NAV } from '@/store/types/app/navigation';
 import { SESSION } from '@/store/types/app/session';
@@ -93,7 +97,8 @@ export function* getNewToken(refreshToken: string | undefined, source: string) {
 function* getNewTokenOnUnauthorized() {
   if (yield* select(getIsSigningOut)) return refreshEnded();
   const refused = yield* select(getToken);
-  yield* delay(1000);
+  // Android runs no timer while the app is away.
+  if ((yield* select(getCurrentAppState)) === APP_STATE.ACTIVE) yield* delay(1000);
   if ((yield* select(getToken)) !== refused) return refreshEnded();
   yield* getNewToken(yield* select(getRefreshToken), 'getNewTokenOnUnauthorized');
 }

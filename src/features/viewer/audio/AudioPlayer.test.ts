@@ -235,3 +235,14 @@ test('who has agreed to analytics is counted at each control', async () => {
     ]),
   );
 });
+
+test('music that plays on in the background takes a new token before the old one has run out', async () => {
+  const { app, player, reach, playThrough } = await startMusic('Morning song.mp3');
+  await reach(9);
+  const { idToken = '', expiresIn = 0 } = app.state.session.token ?? {};
+  await app.settle(() => app.phone.appState.set('background'));
+  vi.setSystemTime((expiresIn + 1) * 1000);
+  await playThrough(1);
+  await playThrough(1);
+  expect(player.loads.at(-1)?.uri).not.toContain(idToken);
+});

@@ -13,6 +13,7 @@ import { VIDEO_STARTED_PLAYBACK_ERROR } from '@/config/constants';
 import { sceneKeys } from '@/config/sceneKeys';
 import { t } from '@/i18n/t';
 import * as nav from '@/navigation/nav';
+import { refreshIfExpired } from '@/net/http/tokens';
 import { Sound } from '@/platform/playback';
 import type { PlaybackHandle, Progress } from '@/platform/playback/types';
 import { getIsOnline } from '@/store/selectors';
@@ -64,6 +65,9 @@ function AudioPlayerView({ file }: { readonly file: FileRecord }) {
   const hasMoved = isOnline && source.uri !== track.source;
   const isDry = isPaused || loaded !== source || isBuffering;
   if (hasMoved && isDry) setQueue(moves.readdress);
+  // While the app is away nobody else asks the box, and the next track would come with a token that has run out.
+  const minute = Math.floor(queue.position / 60);
+  useEffect(refreshIfExpired, [track.id, minute]);
   // However it is left, the back button included.
   const onLeave = useEffectEvent(() => report.close(queue));
   useEffect(() => () => onLeave(), []);
