@@ -13,7 +13,7 @@ import { getRoot } from '@/navigation/router/router';
 import { isTab, type TabKey } from '@/navigation/tabs/tabs';
 import { getGetDeltaChanges } from '@/net/bound';
 import { CHANGES_PER_PAGE } from '@/net/endpoints/content/files';
-import { statusOf } from '@/net/http/errors';
+import { isRefusedForGood, statusOf } from '@/net/http/errors';
 import { transfers } from '@/platform/transfers';
 import type { ActionRecord } from '@/store/actions/action';
 import type { RequestMeta } from '@/store/actions/app/requests';
@@ -50,13 +50,6 @@ const AFTER_ARRIVAL = 1000;
 const HOLD_STEP = 3000;
 /** How often it looks whether the lists that were on their way before it have come. */
 const LIST_STEP = 200;
-
-/** These refusals are about the person or the moment, and not about the cursor. */
-const OTHER_REFUSALS = [401, 403, 408, 429];
-
-function refusesCursor(status = 0) {
-  return status >= 400 && status < 500 && !OTHER_REFUSALS.includes(status);
-}
 
 const HOLDING_SCENES: readonly string[] = [sceneKeys.fileSlider, sceneKeys.imagePicker];
 const BUSY_SCENES: readonly string[] = [sceneKeys.zephSoftApOnboarding, sceneKeys.uploadDeviceLogs];
@@ -136,7 +129,7 @@ function* takePage(own: readonly ActionRecord[]) {
   const known = countTaken();
   const outcome = yield* requestSequence([yield* select(getGetDeltaChanges), POLLING.activity, cursor], POLLING);
   if (wasCancelled(outcome)) return false;
-  if (hasErrored(outcome) && cursor && refusesCursor(statusOf(outcome.payload))) {
+  if (hasErrored(outcome) && cursor && isRefusedForGood(statusOf(outcome.payload))) {
     yield* put(changes.onClearPageToken());
     return true;
   }

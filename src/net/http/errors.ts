@@ -43,6 +43,12 @@ export function statusOf(failure: unknown): number | undefined {
 /** The box refuses, and would do so again. Any other failure leaves open what it has done. */
 export const isRefusal = (failure: unknown) => Math.floor((statusOf(failure) ?? 0) / 100) === 4;
 
+/** These refusals are about the person or the moment, and not about what was asked for. */
+const OTHER_REFUSALS = [401, 403, 408, 429];
+
+/** Whether an answer of this status would be the same at any other time. */
+export const isRefusedForGood = (status = 0) => status >= 400 && status < 500 && !OTHER_REFUSALS.includes(status);
+
 /** The relay says so of a box that is off, and the box of itself while it restarts or migrates. */
 export const UNAVAILABLE = 503;
 

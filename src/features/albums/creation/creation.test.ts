@@ -105,7 +105,10 @@ test.each([
   expect(arrived().find(({ id }) => id === made()?.coverId)?.name).toBe(cover);
 });
 
-test('a cover that the box refuses for good is not asked for at each start', async () => {
+test.each([
+  ['for good is not asked for at each start', 404, 0],
+  ['for the moment is asked for at the next start', 429, 1],
+])('a cover that the box refuses %s', async (_, status, more) => {
   const { app, made, name, answer } = await startCreating('albumPageCameraRoll');
   await name();
   await answer('confirm');
@@ -114,12 +117,12 @@ test('a cover that the box refuses for good is not asked for at each start', asy
   await app.press('CONTINUE');
   await answer('cancel');
   const edit = `${made()?.id}/patch`;
-  await app.controls.addFault({ match: edit, status: 404 });
+  await app.controls.addFault({ match: edit, status, times: 1 });
   await app.advance(20_000);
   const before = app.box.requests(edit).length;
   await app.restart();
   await app.advance(15_000);
-  expect([before, app.box.requests(edit).length]).toEqual([before, before]);
+  expect([before, app.box.requests(edit).length]).toEqual([1, 1 + more]);
 });
 
 test('an album that somebody else makes meanwhile is there afterwards', async () => {

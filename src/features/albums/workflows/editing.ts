@@ -4,6 +4,7 @@ import { LOCALYTICS_EVENT_TYPE as EVENT } from '@/config/constants';
 import { sendText } from '@/features/interactions/workflows/own';
 import { navToScene } from '@/navigation/nav';
 import * as box from '@/net/bound';
+import { isRefusedForGood } from '@/net/http/errors';
 import { awaitCover, takeAwaitedCover } from '@/storage/albumCovers';
 import { fulfilWish } from '@/storage/fillings';
 import { type ActionOf, actions } from '@/store/actions';
@@ -50,8 +51,7 @@ export function* editAlbum(id: string, { payload }: ActionOf<typeof ALBUMS.EDIT_
   const ask = () => (edit.name ? sendText('name', id, edit.name, send) : send());
   const outcome = yield* request(ALBUMS.EDIT_ALBUM, [ask], meta);
   // An album or a picture that is gone would be refused at each start.
-  const status = refusedWith(outcome.meta) ?? 0;
-  const mayComeYet = !hasSucceeded(outcome) && (status < 400 || status >= 500);
+  const mayComeYet = !hasSucceeded(outcome) && !isRefusedForGood(refusedWith(outcome.meta));
   if (awaited && mayComeYet) yield* call(awaitCover, userId, id, awaited);
   yield* tellNameDraft({ id, name: payload.name }, outcome);
 }
