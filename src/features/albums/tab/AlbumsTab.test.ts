@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import type { Setting } from '@/app/testing/startApp';
 import { startAlbums } from '@/app/testing/starts/startAlbums';
 import { t } from '@/i18n/t';
-import { partner } from '../../../../simulator/family';
+import { owner, partner } from '../../../../simulator/family';
 
 const tiles = () => screen.queryAllByTestId('album-tile').map((tile) => tile.getAttribute('aria-label'));
 
@@ -209,4 +209,21 @@ test('a place on the page of groups leads to its albums, also after a failure', 
   screen.getByRole('heading', { name: `${place?.city} albums` });
   await app.press('Everything');
   expect([app.nav.getCurrentScene(), app.state.albums.selectedAlbumName]).toEqual(['albumPage', 'Everything']);
+});
+
+test('nobody hears of an album that was shared with them and taken back unseen', async () => {
+  const { app } = await startAlbums({ screens: true, person: partner });
+  await app.press('Albums', 'tab');
+  await app.advance(3000);
+  const { id: item } = app.box.world.box.content.createGroup({ ownerId: owner.id, name: 'Lake' });
+  const share = { person: owner.id, item, receiver: partner.id };
+  await app.controls.shareItem({ ...share, right: 'ReadFileGroup' });
+  await app.controls.addFault({ match: '/sdk/v1/changes', trickleMs: 5000, times: 1 });
+  await app.advance(30_100);
+  await app.dispatch(app.actions.ui.onSelectButtonPressed());
+  await app.advance(6000);
+  await app.controls.shareItem(share);
+  await app.dispatch(app.actions.ui.onSelectButtonPressed());
+  await app.advance(4000);
+  expect(screen.queryByText(t('share-tab-error-occurred-title'))).toBeNull();
 });

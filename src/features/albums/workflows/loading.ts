@@ -210,8 +210,9 @@ export function* getAlbumDataRequest(id: string, { isRefresh = false, doNotRefre
   const read = () => readWithOwn(() => getAlbum({ id }, activity), withOwn);
   const outcome = yield* request(activity, [read], meta);
   if (hasErrored(outcome) && refusedWith(outcome.meta) === 404) {
-    if (id === (yield* select(store.getSelectedAlbumId))) close('albumPage');
-    yield* put(albums.onUnavailable(id));
+    const isOpen = id === (yield* select(store.getSelectedAlbumId));
+    if (isOpen) close('albumPage');
+    yield* put(albums.onUnavailable(id, isOpen));
   }
   return outcome;
 }

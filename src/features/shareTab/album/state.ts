@@ -133,7 +133,10 @@ export const albumRules: Rule<State>[] = [
   })),
   on(itemsReceived, (state, { payload, meta }) => addItems(state, payload, meta)),
   on(ALBUMS.CLEAR_SELECTED_ALBUM_DATA, (state) => ({ ...state, album: null })),
-  on(ALBUMS.UNAVAILABLE, (state, { payload: id }) => ({ ...dropAlbum(state, id), isErrorDialogVisible: true })),
+  on(ALBUMS.UNAVAILABLE, (state, { payload: id, meta: { isTold } }) => ({
+    ...dropAlbum(state, id),
+    isErrorDialogVisible: state.isErrorDialogVisible || isTold,
+  })),
 
   // An album of the selected box is deleted on the albums' own page.
   on(succeeded({ activity: ALBUMS.DELETE_ALBUM }), (state, { meta }) => deleteAlbum(state, `${meta.selectedAlbumId}`)),

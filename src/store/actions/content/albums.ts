@@ -64,7 +64,8 @@ export const albums = {
   onSaveSelectedFiles: (items: readonly (string | LibraryItem)[]) => action(ALBUMS.SAVE_SELECTED_FILES, items),
   onSeenAlbumFtueModal: (hasSeen?: boolean) => action(ALBUMS.SEEN_ALBUM_FTUE_MODAL, hasSeen),
   onToggleAvatarsVisibility: () => action(ALBUMS.TOGGLE_AVATARS),
-  onUnavailable: (albumID: string) => action(ALBUMS.UNAVAILABLE, albumID),
+  /** The person is told of an album that they have tried to open. */
+  onUnavailable: (albumID: string, isTold = true) => action(ALBUMS.UNAVAILABLE, albumID, { isTold }),
 };
 
 export const albumShare = {
