@@ -13,3 +13,9 @@ Object.defineProperty(HTMLImageElement.prototype, 'src', {
     setTimeout(() => this.onload?.(new Event('load')), 0);
   },
 });
+
+// jsdom takes a tenth of all tests to work out the border that each view is reset to, and no test asks for it.
+const { insertRule } = CSSStyleSheet.prototype;
+CSSStyleSheet.prototype.insertRule = function (rule, at) {
+  return insertRule.call(this, rule.replace('border:0 solid black;', ''), at);
+};

@@ -48,6 +48,21 @@ const IPHONE: Partial<Device> = {
   name: 'iPhone of Ada',
 };
 
+/** What `vi.dynamicImportSettled` looks at. That waits a millisecond each time, which made every test half as long again. */
+declare const __vitest_worker__: {
+  readonly resolvingModules: ReadonlySet<string>;
+  readonly evaluatedModules: {
+    readonly idToModuleMap: ReadonlyMap<string, { promise?: unknown; evaluated?: boolean }>;
+  };
+};
+
+function isImporting() {
+  const { resolvingModules, evaluatedModules } = __vitest_worker__;
+  if (resolvingModules.size) return true;
+  for (const { promise, evaluated } of evaluatedModules.idToModuleMap.values()) if (promise && !evaluated) return true;
+  return false;
+}
+
 export interface Setting {
   readonly edition?: Edition;
   readonly os?: 'android' | 'ios';
@@ -112,8 +127,7 @@ export async function startApp(setting: Setting = {}) {
       await act(async () => {
         step();
         do await realTurn();
-        while (box.isAtWork());
-        await vi.dynamicImportSettled();
+        while (box.isAtWork() || isImporting());
       });
       step = () => {};
     } while (seen !== progress() || box.isAtWork());
