@@ -3,6 +3,7 @@ import { APPTENTIVE_EVENTS } from '@/config/constants';
 import { IS_ULO } from '@/config/flags';
 import { onApptentiveEngageEvent } from '@/features/rating/question';
 import { BOX_REACHED } from '@/features/uploads/imports/ownBox';
+import { whenFilled } from '@/features/uploads/queue/arrivals';
 import { filesUploaded } from '@/features/uploads/queue/state';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { media } from '@/store/actions/content/timeline';
@@ -84,6 +85,11 @@ const watchOpenAlbumInFeed = every(feedBringsAlbums, function* ({ payload }) {
   if (payload.delete?.includes(id) || payload.add?.some((album) => album.id === id)) yield* refreshAlbum(id);
 });
 
+const watchOpenAlbumFilled = whenFilled(function* (places) {
+  const id = yield* select(getSelectedAlbumId);
+  if (id && places.has(id)) yield* refreshAlbum(id);
+});
+
 /** An album that is neither new nor listed yet has its place further down, which only the box can tell. */
 const watchUnlistedAlbumsInFeed = every(feedBringsAlbums, function* ({ payload: { add = [] } }) {
   const [userId, list] = [yield* select(getUserId), yield* select(getAllAlbums)];
@@ -142,6 +148,7 @@ export const albumWatchers = [
   watchRefreshDetailedAlbumInfo,
   watchAlbumFilesChanged,
   watchOpenAlbumInFeed,
+  watchOpenAlbumFilled,
   watchUnlistedAlbumsInFeed,
   watchAlbumSharesInFeed,
   latest(ALBUMS.CLEAR_SELECTED_ALBUM_DATA_LATER, clearAlbumLater),

@@ -288,6 +288,18 @@ test('an album of which only a part is known stays when that part is removed in 
   expect(library.groups.get(album.id)?.files.size).toBe(4);
 });
 
+test("the phone's photos show in their album as they arrive, and do not wait for the last", async () => {
+  const { app, makeAlbum, open } = await startAlbumPage();
+  const album = makeAlbum(2);
+  await open(album);
+  const items = ['a.jpg', 'b.jpg'].map((id) => ({ id, uri: `/library/${id}` }));
+  for (const { uri } of items) app.phone.disk.put(uri, Buffer.from(uri));
+  await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 25_000 });
+  await app.dispatch(app.actions.importItems.onAlbumOptimisticUpdate(items, album.id));
+  await app.advance(45_000);
+  expect([album.files.size, cells().length]).toEqual([3, 3]);
+});
+
 test('an album shows that photos are on their way into it', async () => {
   const { app, photos, makeAlbum, open } = await startAlbumPage();
   const album = makeAlbum(1);

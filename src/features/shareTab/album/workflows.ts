@@ -1,12 +1,12 @@
 // The open album of somebody else. The app asks for no right: the album's box accepts a change or refuses it.
-import { call, delay, fork, put, select } from 'typed-redux-saga';
+import { call, fork, put, select } from 'typed-redux-saga';
 import { LOCALYTICS_EVENT_TYPE as EVENT, FILES_FIELDS } from '@/config/constants';
 import { renamed } from '@/features/albums/album';
 import { openAlbum } from '@/features/albums/opening';
 import { tellNameDraft } from '@/features/albums/workflows/editing';
 import { sendDeleteAnalytics } from '@/features/files/workflows/deletion';
 import { readWithOwn, withOwnInFiles } from '@/features/interactions/workflows/own';
-import { filesUploaded } from '@/features/uploads/queue/state';
+import { whenFilled } from '@/features/uploads/queue/arrivals';
 import { close, getCurrentScene, navToScene } from '@/navigation/nav';
 import * as calls from '@/net/endpoints/content/albums';
 import { withFields } from '@/net/endpoints/content/records';
@@ -18,8 +18,7 @@ import { sharedAlbum, sharedWithMe } from '@/store/actions/content/shareTab';
 import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
 import { createChanges, createPages, readPages } from '@/store/lists/pages';
 import type { Ask } from '@/store/lists/rules';
-import type { Carried, Matcher } from '@/store/match';
-import { memory } from '@/store/memory';
+import type { Matcher } from '@/store/match';
 import { hasErrored, hasSucceeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import * as store from '@/store/selectors';
@@ -27,7 +26,7 @@ import type { RootState } from '@/store/state';
 import type { SharedItemRecord } from '@/store/state/content/shareTab';
 import { REQUEST } from '@/store/types/app/requests';
 import { SHARED_ALBUM, SWM } from '@/store/types/content/shareTab';
-import { every, latest, untilReset } from '@/store/workflows/watch';
+import { every, latest } from '@/store/workflows/watch';
 import { getRelay, isOutOfReach, pullDetails } from '../withMe/loading';
 import { getCurrentSWMFolderId } from '../withMe/selectors';
 import { changing, getAlbumListing } from './state';
@@ -167,17 +166,7 @@ const isSharedAlbumPossiblyUnavailable: Matcher<Parameters<typeof removed.test>[
     removed.test(action, state) || (action.type === REQUEST.ERRORED && refused.test(action, state)),
 };
 
-const UPLOADS_PAUSE = 5000;
-
-/** The albums and folders to which uploads have gone, and that have not been read since. */
-const filled = memory(() => new Set<string>());
-
-/** The change feed tells only of the selected box. Under the viewer the list would shift, so that is waited for. */
-function* showUploads({ payload }: Carried<typeof filesUploaded>) {
-  for (const { fileGroupId, folderId } of payload) filled.current.add(fileGroupId || folderId);
-  while (getCurrentScene() === 'fileSlider') yield* delay(UPLOADS_PAUSE);
-  const places = filled.current;
-  filled.forget();
+function* showUploads(places: ReadonlySet<string>) {
   const [albumId, folderId] = [yield* select(store.getShareTabAlbumId), yield* select(getCurrentSWMFolderId)];
   if (albumId && places.has(albumId)) {
     yield* pages.again(albumId);
@@ -194,7 +183,7 @@ export const sharedAlbumWatchers = [
   // A second change must not cut off the first, whose failure would go unseen.
   every(SHARED_ALBUM.SET_NAME, ({ payload: name }) => editSharedAlbum({ name })),
   every(SHARED_ALBUM.SET_COVER, ({ payload: previewFileID }) => editSharedAlbum({ previewFileID })),
-  latest(filesUploaded, untilReset(showUploads)),
+  whenFilled(showUploads),
   every(SHARED_ALBUM.REMOVE_ITEMS, whenOnSharedAlbumRemoveItems),
   every(SHARED_ALBUM.DELETE, whenOnSharedAlbumDelete),
   latest(isSharedAlbumPossiblyUnavailable, ({ meta }) => whenOnSharedAlbumRefreshData({ payload: meta.album.id })),

@@ -1,0 +1,22 @@
+// The change feed waits for the end of all uploads, so the lists into which they go are read again as their files arrive.
+import { delay } from 'typed-redux-saga';
+import { getCurrentScene } from '@/navigation/nav';
+import type { Carried } from '@/store/match';
+import { memory } from '@/store/memory';
+import { latest, untilReset } from '@/store/workflows/watch';
+import { filesUploaded } from './state';
+
+const PAUSE = 5000;
+
+/** Hands over the albums and folders to which uploads have gone since the last time. Under the viewer a list would shift. */
+export function whenFilled(show: (places: ReadonlySet<string>) => Generator) {
+  const filled = memory(() => new Set<string>());
+  function* follow({ payload }: Carried<typeof filesUploaded>) {
+    for (const { fileGroupId, folderId } of payload) filled.current.add(fileGroupId || folderId);
+    while (getCurrentScene() === 'fileSlider') yield* delay(PAUSE);
+    const places = filled.current;
+    filled.forget();
+    yield* show(places);
+  }
+  return latest(filesUploaded, untilReset(follow));
+}
