@@ -39,20 +39,21 @@ const NAME = 'input-for-name-edit';
 const typed = (testID: string) => screen.getByTestId<HTMLInputElement>(testID).value;
 const canMoveHere = () => screen.getByText(t('move-here').toUpperCase()).closest('button')?.disabled === false;
 
-test('later pages join a select-all, but a deletion takes only what its question counted', async () => {
-  const { app, files, open, names, click, fromMenu } = await start();
+test('a select-all reads the folder to its end, but a deletion takes only what its question counted', async () => {
+  const { app, open, names, click, fromMenu } = await start();
   await app.controls.fillFolder({ name: 'Many', files: 400 });
-  const id = await open('Many');
+  await open('Many');
   const page = names()?.length ?? 0;
   await fromMenu('File 1.txt', t('select'));
+  await app.controls.addFault({ match: 'pageToken=', delayMs: 5000 });
   await click('select-all');
   await click('delete');
   expect(screen.getByText(t('delete-files', { count: page }))).toBeTruthy();
 
-  await app.dispatch(files.onScrollThresholdReached(id));
-  expect(app.state.fileExplorer.selected.size).toBe(2 * page);
+  await app.advance(15_000);
+  expect(app.state.fileExplorer.selected.size).toBe(400);
   await click('button-confirm-modal');
-  expect([names()?.length, app.state.ui.selectModeVisible]).toEqual([page, false]);
+  expect([names()?.length, app.state.ui.selectModeVisible]).toEqual([400 - page, false]);
 });
 
 test('a folder that a notification opens during a selection has none of it', async () => {

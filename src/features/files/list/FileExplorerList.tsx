@@ -1,4 +1,13 @@
-import { type RefObject, useCallback, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import {
+  type RefObject,
+  useCallback,
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useMemo,
+  useRef,
+  useState,
+} from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Touchable } from '@/components/button/Touchable';
@@ -76,7 +85,7 @@ export function FileExplorerList(props: Props) {
   return (
     <>
       {selectModeVisible ? (
-        <SelectAll {...{ items, selected }} onFilesSelectAll={props.onFilesSelectAll} follows={followsAll} />
+        <SelectAll {...props} items={items} follows={followsAll} />
       ) : (
         canSort && items.length > 0 && <MultiSort />
       )}
@@ -139,13 +148,15 @@ export const FolderEnd = ({ paginationInProcess, hasFailed, onRetry, actionButto
   </View>
 );
 
-interface SelectAllProps extends Pick<FolderListProps, 'selected' | 'onFilesSelectAll'> {
+type SelectAllInputs = 'selected' | 'onFilesSelectAll' | 'folderId' | 'pageToken' | 'onScrollThresholdReached';
+
+interface SelectAllProps extends Pick<FolderListProps, SelectAllInputs> {
   readonly items: readonly FileRecord[];
   /** Items that arrive are selected too: after "Select all", until a row is pressed. */
   readonly follows: RefObject<boolean>;
 }
 
-function SelectAll({ items, selected, onFilesSelectAll, follows }: SelectAllProps) {
+function SelectAll({ items, selected, onFilesSelectAll, follows, ...folder }: SelectAllProps) {
   const { textClr } = useTheme();
   const fileSystems = useSelector(getFileSystems);
   const ids = useMemo(
@@ -166,6 +177,14 @@ function SelectAll({ items, selected, onFilesSelectAll, follows }: SelectAllProp
     },
     [follows],
   );
+
+  // All of a folder is more than what is loaded of it.
+  const readOn = useEffectEvent(() => {
+    if (follows.current && folder.pageToken) folder.onScrollThresholdReached(folder.folderId);
+  });
+  useEffect(() => {
+    if (isAll) readOn();
+  }, [isAll, ids]);
 
   const press = () => {
     tagEvent(EVENT.select_all);
