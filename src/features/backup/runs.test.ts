@@ -267,6 +267,20 @@ test('a full box says so and is left without an empty file, and the backup goes 
   expect([onBox(), await progress()]).toMatchObject([await onPhone(), { ...DONE, isDeviceFull: false }]);
 });
 
+test('who makes room on a box that has long been full sees the backup go on', async () => {
+  const { app, switchOn, progress } = await startBackup({ photos: 3 });
+  await app.controls.setCapacity({ bytes: 10 });
+  await switchOn();
+  await app.advance(3 * 3_600_000);
+  expect(await progress()).toMatchObject({ isDeviceFull: true });
+
+  const [film] = app.state.media.files ?? [];
+  await app.controls.setCapacity({});
+  await app.dispatch(app.actions.files.onDeleteMultipleSelected([film?.id ?? '']));
+  await app.advance(SETTLED);
+  expect(await progress()).toMatchObject({ ...DONE, isDeviceFull: false });
+});
+
 test('films for which a box has no room keep back no photo', async () => {
   const { app, switchOn, onBox, progress } = await startBackup({ os: 'ios' });
   const { world } = app.box;

@@ -109,6 +109,20 @@ describe('opening in another app', () => {
     expect(copies()).toEqual([]);
   });
 
+  test('what another app got yesterday takes no more room on the phone', async () => {
+    const { app, ui, photo, copies } = await start();
+    const { otherApps } = await import('@/platform/open-in');
+    vi.spyOn(otherApps, 'openFile').mockResolvedValue();
+    for (let day = 0; day < 3; day++) {
+      await app.dispatch(ui.onOpenLinkPressed(photo.id));
+      await app.dispatch(ui.onOpenLinkPressed(photo.id));
+      expect(copies()).toHaveLength(2);
+      vi.setSystemTime(Date.now() + 25 * 3_600_000);
+      await app.dispatch(app.actions.session.onRefreshToken());
+      await app.advance(2000);
+    }
+  });
+
   test('a video streams in a blank tab, unless a copy is to be sent', async () => {
     const { app, ui, video, isOver } = await start();
     const tab = { document: document.implementation.createHTMLDocument() };
