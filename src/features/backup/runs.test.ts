@@ -530,3 +530,29 @@ test('pvo: a backup without its share stays "stopped" after the box was away for
   await app.press('Menu');
   screen.getByText(/Backup has stopped/);
 });
+
+test('the phone knows where it has each photo that it sent, and keeps no entry of its own for any', async () => {
+  const { app, switchOn, onPhone } = await startBackup({ os: 'ios', onPhone: 14 });
+  await switchOn();
+  const { storage } = app.phone;
+  const entries = () => [...storage.keys()].filter((key) => /:sent:\w{64}$/.test(key));
+  async function find() {
+    const { transfers } = await import('@/platform/transfers');
+    return Promise.all((await onPhone()).map(({ hash }) => transfers.getFileByHash(hash)));
+  }
+  const found = await find();
+  expect([new Set(found).size, entries()]).toEqual([14, []]);
+
+  // As earlier versions have stored it.
+  for (const [key, text] of [...storage]) {
+    if (!/:sent:\w\w$/.test(key)) continue;
+    storage.delete(key);
+    for (const [hash, sent] of Object.entries(JSON.parse(text))) {
+      storage.set(key.slice(0, -2) + hash, JSON.stringify(sent));
+    }
+  }
+  expect(entries()).toHaveLength(14);
+  await app.restart();
+  await app.advance(SETTLED);
+  expect([await find(), entries()]).toEqual([found, []]);
+});
