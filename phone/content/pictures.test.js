@@ -1,10 +1,12 @@
-import { render, screen } from '@testing-library/react-native';
+import { render, renderHook, screen } from '@testing-library/react-native';
 import { Image } from 'expo-image';
+import { PixelRatio } from 'react-native';
 import { Provider } from 'react-redux';
 import { clearPictures } from '@/components/pictures/loading/clearPictures';
 import { NO_ANSWER, untilRetry } from '@/components/pictures/loading/untilRetry';
 import { LocalImage, Picture } from '@/components/pictures/Picture';
 import { UserAvatar } from '@/components/pictures/UserAvatar';
+import { useAlbumRowSizes } from '@/features/albums/tiles';
 import { PickerGrid } from '@/features/uploads/picker/PickerGrid';
 import { VideoSurface } from '@/platform/playback';
 import { bindStore } from '@/store/access';
@@ -69,4 +71,10 @@ test.each([
   bindStore(store);
   render(<Provider store={store}>{picture}</Provider>);
   expect(screen.root.props.accessibilityIgnoresInvertColors).toBe(true);
+});
+
+test('with the letters of the phone at double size no gap opens under an album, whose texts keep theirs', () => {
+  expect(PixelRatio.getFontScale()).toBe(2);
+  const { albumSize, rowHeight } = renderHook(useAlbumRowSizes).result.current;
+  expect(rowHeight - albumSize).toBeLessThan(70);
 });

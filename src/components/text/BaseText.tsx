@@ -13,6 +13,8 @@ export interface BaseTextProps {
   readonly ellipsizeMode?: TextProps['ellipsizeMode'];
   readonly allowFontScaling?: boolean;
   readonly role?: TextProps['role'];
+  /** A screen reader tells when it changes. */
+  readonly 'aria-live'?: 'polite';
   /** Makes the text a link. */
   readonly onPress?: () => void;
   readonly testID?: string;
@@ -42,6 +44,8 @@ export function BaseText(props: BaseTextProps) {
       allowFontScaling={allowFontScaling}
       textBreakStrategy="simple"
       role={props.role}
+      // A phone knows it by this name alone.
+      accessibilityLiveRegion={props['aria-live']}
       testID={props.testID}
       {...(props.onPress && linkProps(props.onPress))}
     >

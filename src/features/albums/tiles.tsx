@@ -1,7 +1,7 @@
 // Albums as square tiles in rows: on the albums tab, and among what a search has found.
 
 import { memo, type ReactNode } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Touchable } from '@/components/button/Touchable';
 import { Icon } from '@/components/icons/Icon';
@@ -30,8 +30,7 @@ export function useAlbumRowSizes() {
   const most = Math.max(2, Math.floor(width / LEAST_COLUMN));
   const columns = Math.min(most, columnsIn(width, ALBUMS_GROUPS_THUMBNAILS_DENSITY));
   const albumSize = (width - 2 * MARGIN) / columns - 2 * MARGIN;
-  const { fontScale } = useWindowDimensions();
-  const rowHeight = Math.ceil(albumSize + 3 * MARGIN + (NAME_LINE + NOTE_LINE) * fontScale);
+  const rowHeight = Math.ceil(albumSize + 3 * MARGIN + NAME_LINE + NOTE_LINE);
   return { width, columns, albumSize, rowHeight };
 }
 

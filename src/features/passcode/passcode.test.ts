@@ -68,6 +68,7 @@ test('a code is typed twice, counts only once it is stored, and is in no action'
   await app.type(CODE);
   await app.type('0471');
   expect([shows('Confirm your passcode'), app.typed(), app.phone.storage.has(STORED)]).toEqual([true, 0, false]);
+  expect(screen.getByText('Confirm your passcode').getAttribute('aria-live')).toBe('polite');
 
   await app.failOnce('set');
   await app.type(CODE);
