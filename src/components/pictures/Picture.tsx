@@ -67,7 +67,8 @@ function Attempts({ uri, cacheKey, label, style, width, height, fit = 'cover', o
     const waiting = new AbortController();
     retry.current = waiting;
     const failed = { status, token, failures: failures + 1 };
-    if (await untilRetry(failed, waiting.signal)) setAttempt({ token: currentToken(), failures: failures + 1 });
+    await untilRetry(failed, waiting.signal);
+    setAttempt({ token: currentToken(), failures: failures + 1 });
   };
 
   return (
