@@ -189,20 +189,22 @@ export function* continueSession() {
 
 /** A network that has just come up is given this long to hold. */
 const NETWORK_SETTLED = 10_000;
+/** Any other may be waking up with the phone. */
+const NETWORK_AWAKE = 2000;
 
 const network = memory(() => ({ type: '', since: 0 }));
 
-/** A phone with a weak signal tells of its network every few seconds, and would put the sign-in off for ever. */
+/** A phone with a weak signal tells of its network every few seconds, which must not put everything off for ever. */
 function timeToSettle(type: string) {
   if (type !== network.current.type) network.current = { type, since: performance.now() };
-  return Math.max(0, network.current.since + NETWORK_SETTLED - performance.now());
+  return Math.max(NETWORK_AWAKE, network.current.since + NETWORK_SETTLED - performance.now());
 }
 
 /** Makes up, once the network is back, for what could not be read without it. */
 export function* logInComplete({ payload, meta }: { readonly payload: Connection; readonly meta: RequestMeta }) {
   const left = timeToSettle(payload.type);
   if (meta.isColdStart || (readingBoxes.current.hasBegun && SETUP_SCENES.includes(getCurrentScene()))) return;
-  yield* delay((yield* select(getAppLaunched)) ? NETWORK_SETTLED : left);
+  yield* delay(left);
   if (!(yield* select(getIsOnline))) return;
   if (!(yield* select(getAppLaunched))) return yield* loggedIn(DELAYED_LOGIN);
   yield* readMissingLists();

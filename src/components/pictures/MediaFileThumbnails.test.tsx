@@ -1,6 +1,8 @@
 import { act, render, screen } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { store } from '@/store/access';
+import { onLoadedState } from '@/store/rootReducer';
 import { initialState } from '@/store/state';
 import { withStore } from '../testing/withStore';
 import { clearPictures } from './loading/clearPictures';
@@ -89,6 +91,18 @@ test('without an answer it shows the error picture and asks eleven times more', 
   expect([showsError(), box.mock.calls.length]).toEqual([true, 1]);
   await pass(300_000);
   expect(box).toHaveBeenCalledTimes(12);
+});
+
+test('a picture that has given up behind the login page of a hotel comes with the next news of the network', async () => {
+  box.mockRejectedValue(new TypeError('Failed to fetch'));
+  show({ file: photo });
+  await pass(300_000);
+  box.mockImplementation(async () => new Response('picture'));
+  await pass(300_000);
+  expect(showsError()).toBe(true);
+  store.dispatch(onLoadedState({ ...store.getState(), connectionInfo: { ...initialState.connectionInfo } }));
+  await pass(6_100);
+  expect(showsError()).toBe(false);
 });
 
 test('a picture that the box denied is asked for again only when the phone has been offline', async () => {

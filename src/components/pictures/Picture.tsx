@@ -70,7 +70,8 @@ function Attempts(props: PictureProps) {
     const waiting = new AbortController();
     retry.current = waiting;
     const failed = { status, token, failures: failures + 1 };
-    if (await untilRetry(failed, waiting.signal)) setAttempt({ token: currentToken(), failures: failures + 1 });
+    await untilRetry(failed, waiting.signal);
+    setAttempt({ token: currentToken(), failures: failures + 1 });
   };
 
   return (

@@ -39,13 +39,13 @@ async function ask(uri: string, token: string | undefined, signal: AbortSignal):
   }
 }
 
-/** Fetches a picture with the token of the moment. Undefined when the box will not give it; stopped, it throws. */
+/** Fetches a picture with the token of the moment, however long that takes. Stopped, it throws. */
 export async function loadPicture(uri: string, { signal, isOnScreen, onError }: Wish) {
   for (let failures = 1; ; failures++) {
     const token = currentToken();
     const { status, picture } = await inTurn({ signal, isUrgent: isOnScreen }, () => ask(uri, token, signal));
     if (picture) return picture;
     onError(status);
-    if (!(await untilRetry({ status, token, failures }, signal))) return undefined;
+    await untilRetry({ status, token, failures }, signal);
   }
 }

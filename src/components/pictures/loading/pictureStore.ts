@@ -58,7 +58,7 @@ async function run(key: string, uri: string, load: Load) {
   const isOnScreen = () => [...watchers].some((watcher) => watcher.isOnScreen());
   const kept = received.get(key)?.blob;
   const blob = kept ?? (await loadPicture(uri, { signal, isOnScreen, onError }));
-  const picture = blob && (await draw(blob).catch(() => onError(NO_ANSWER)));
+  const picture = await draw(blob).catch(() => onError(NO_ANSWER));
   if (signal.aborted) return;
   loads.delete(key);
   if (!picture) return;

@@ -37,21 +37,24 @@ const pause = (milliseconds: number, signal: AbortSignal) =>
   });
 
 const isOnline = () => getIsOnline(store.getState());
+/** Another record each time that the phone tells its network, as on each return to the app. */
+const toldNetwork = () => store.getState().connectionInfo;
 
 /**
- * Waits until it is worth asking for a failed picture again, and tells whether it ever is: after a refusal, once the token
- * is another one; else only a few times, soon when no answer came, and otherwise when the phone has been offline and is back.
+ * Waits until it is worth asking for a failed picture again: after a refusal, once the token is another one; else soon when
+ * no answer came, and otherwise when the phone has been offline and is back. After a few times it waits for news of the
+ * network, as a phone also counts as online before the login page of a hotel.
  */
 export async function untilRetry({ status, token, failures }: Failure, signal: AbortSignal) {
   if (status === UNAUTHORIZED) {
     // Where only pictures are asked for, nobody else would notice that the token has expired.
     if (token) store.dispatch(session.onRefreshToken(undefined, { path: 'pictures' }));
     while (currentToken() === token) await pause(GLANCE, signal);
-    return true;
+    return;
   }
-  if (failures > MOST_RETRIES) return false;
+  const told = toldNetwork();
+  while (failures > MOST_RETRIES && toldNetwork() === told) await pause(GLANCE, signal);
   while (status !== NO_ANSWER && isOnline()) await pause(GLANCE, signal);
   while (!isOnline()) await pause(GLANCE, signal);
   await pause(PAUSE, signal);
-  return true;
 }
