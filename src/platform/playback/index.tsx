@@ -16,8 +16,8 @@ export const addressOfClip: AddressOfClip = (clip) => Image.resolveAssetSource(c
  */
 const BROKEN_LINE =
   /network|connect|internet|socket|http|timed? ?out|end of stream|unable to resolve host|^source error/i;
-/** Of a track, these tell so even before its start. */
-const NO_LINE = /network.connection|internet connection|could not connect|timed out/i;
+/** Of a track, these tell so even before its start: a box that refuses, as in its restart, says nothing of the file. */
+const NO_LINE = /network.connection|bad_http_status|internet connection|could not connect|timed out/i;
 
 const errorText = (message: string, hasStarted: boolean) =>
   hasStarted && BROKEN_LINE.test(message) ? VIDEO_STARTED_PLAYBACK_ERROR : message;
@@ -65,7 +65,15 @@ export function VideoSurface({ source, paused, muted = false, ref, ...told }: Pl
   );
   useEventListener(player, 'playToEnd', () => isLoaded.current && told.onEnd());
 
-  return <VideoView player={player} nativeControls={false} contentFit="contain" style={styles.surface} />;
+  return (
+    <VideoView
+      player={player}
+      nativeControls={false}
+      contentFit="contain"
+      accessibilityIgnoresInvertColors
+      style={styles.surface}
+    />
+  );
 }
 
 /** Plays on in the background, with the system's controls on the lock screen. */

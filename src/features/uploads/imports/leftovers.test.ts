@@ -1,10 +1,13 @@
+import { screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
+import type { Setting } from '@/app/testing/startApp';
 import { startUploading } from '@/app/testing/starts/startUploading';
+import { t } from '@/i18n/t';
 
 const MINUTE = 60_000;
 
-async function startGroup(kind: string) {
-  const { app, library, stage } = await startUploading({ edition: 'ulo', photos: 6 });
+async function startGroup(kind: string, setting?: Setting) {
+  const { app, library, stage } = await startUploading({ edition: 'ulo', photos: 6, ...setting });
   const known = new Set(library.groups.keys());
   const items = [await stage('a.jpg'), await stage('b.jpg')];
   const { albums, importItems } = app.actions;
@@ -64,4 +67,15 @@ test('an album whose pictures are refused stays when the person puts photos of t
   await app.dispatch(app.actions.albums.onAddFilesToAlbum(photos, album?.id));
   await app.advance(MINUTE);
   expect(made()).toEqual([6]);
+});
+
+test('whoever cancels the pictures of a new album is not told that it can’t be opened', async () => {
+  const { app, make, made } = await startGroup('an album', { screens: true });
+  await app.press('Albums', 'tab');
+  await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 20_000 });
+  await make();
+  await app.advance(5000);
+  await app.dispatch(app.actions.uploads.onCancelUploadsStarted());
+  await app.advance(10_000);
+  expect([made(), screen.queryByText(t('share-tab-error-occurred-title'))]).toEqual([[], null]);
 });

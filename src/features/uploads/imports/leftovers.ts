@@ -25,7 +25,7 @@ export function* removeIfEmpty(box: OwnBox, id: string, isWanted: () => Generato
   if (files?.length || pageToken || (yield* isWanted())) return true;
   const removal = yield* box.ask((base, token) => deleteMediaAlbum(base, token, { id }, ALBUMS.DELETE_ALBUM));
   if ('error' in removal) return isRefusal(removal.error);
-  if (box.isHere()) yield* put(albums.onUnavailable(id));
+  if (box.isHere()) yield* put(albums.onUnavailable(id, false));
   return true;
 }
 
