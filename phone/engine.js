@@ -97,6 +97,7 @@ export function startEngine({ id, base, token }, name = 'Acme') {
     reach: async () => box,
     noticeTexts: () => ({ notificationTitle: 'Auto backup' }),
     onNewBackupFailure: async () => {},
+    onBoxAway() {},
   });
   transfers.setManualUploadDeviceId(id);
   const engine = {

@@ -465,6 +465,23 @@ test('a box that was erased and set up anew while the app was closed gets every 
   expect([onBox(), await progress()]).toMatchObject([await onPhone(), DONE]);
 });
 
+test('the backup goes on to a box that is not on show and has moved house, though the app was open all the time', async () => {
+  const { app, onBox } = await startBackup({ before: ({ box }) => box.controls.addBox({ owner: owner.email }) });
+  const other = [...app.box.world.boxes.values()].find(({ id }) => id !== app.select(getCurrentDeviceID));
+  const box = other?.id;
+  await app.dispatch(app.actions.backupActions.onSetBackupToDevice({ deviceId: box ?? '' }));
+  await app.dispatch(app.actions.backupActions.onAutoBackupSet(true));
+  expect(onBox(other)).toHaveLength(3);
+
+  await app.controls.unplug({ box });
+  await app.controls.addPhonePhoto({});
+  await app.advance(60_000);
+  await app.controls.moveWay({ box, way: 'relay' });
+  await app.controls.plug({ box });
+  await app.advance(61_000);
+  expect(onBox(other)).toHaveLength(4);
+});
+
 test('who erases the box of their backup and has another is told that the backup is off', async () => {
   const { app, switchOn } = await startBackup({ before: ({ box }) => box.controls.addBox({ owner: owner.email }) });
   await switchOn();

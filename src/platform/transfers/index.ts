@@ -139,6 +139,7 @@ function openSession(id: string) {
     },
     notify: (notice) => void notifyOfBackup(notice).catch(nothing),
     onNewFailure: async () => (await connected.promise).onNewBackupFailure(),
+    onBoxAway: (deviceId) => void connected.promise.then((host) => host.onBoxAway(deviceId)),
   });
   return { queue, backup };
 }

@@ -150,6 +150,8 @@ export interface TransferHost {
   /** Nothing while this person's token, or the box's address, is not at hand. */
   reach(userId: string, deviceId: string): Promise<Box | undefined>;
   readBoxesAgain(): void;
+  /** The backup has not found its box where that was last. */
+  onBoxAway(deviceId: string): void;
   /** The backup has failed for an item for which it had not before. Resolves once the app has stored that. */
   onNewBackupFailure(): Promise<void>;
   noticeTexts(): Readonly<Record<string, string>>;

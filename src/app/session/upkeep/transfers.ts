@@ -13,6 +13,7 @@ import { backupActions } from '@/store/actions/content/uploads';
 import {
   getCurrentDeviceID,
   getDevices,
+  getIsOnline,
   getSharedFilesUrl,
   getSWMDevicesContext,
   getToken,
@@ -52,12 +53,19 @@ async function reach(userId: string, deviceId: string) {
   });
 }
 
+const readBoxesAgain = () => store.dispatch(action(SESSION.UPDATE_DEVICES_STATUS));
+
 export function* connectTransfers() {
   transfers.connect({
     userId: (yield* select(getToken)) ? yield* select(getUserId) : undefined,
     logFolder: SUMO_LOGS_PATH,
     reach,
-    readBoxesAgain: () => store.dispatch(action(SESSION.UPDATE_DEVICES_STATUS)),
+    readBoxesAgain,
+    onBoxAway(deviceId) {
+      const state = store.getState();
+      // The selected box is looked for anyway. Of another one, only a new list tells that its relay has moved.
+      if (getIsOnline(state) && getCurrentDeviceID(state) !== deviceId) readBoxesAgain();
+    },
     async onNewBackupFailure() {
       store.dispatch(backupActions.onErrorStateWasShown(false));
       // In the background the app may be ended at any moment. A phone without room need not hold up the backup.

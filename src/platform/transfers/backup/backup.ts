@@ -28,6 +28,7 @@ interface Surroundings extends Pick<Run, 'reach' | 'isUploading'> {
   onStored(deviceId: string): void;
   notify(notice: BackupNotice): void;
   onNewFailure(): Promise<void>;
+  onBoxAway(deviceId: string): void;
 }
 
 const nothing = () => {};
@@ -36,7 +37,7 @@ const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.st
 export type Backup = ReturnType<typeof openBackup>;
 
 export function openBackup(userId: string, surroundings: Surroundings) {
-  const { reach, isUploading, report, onStored, notify, onNewFailure } = surroundings;
+  const { reach, isUploading, report, onStored, notify, onNewFailure, onBoxAway } = surroundings;
   const stored = storedBackupOf(userId);
   const jobs = jobsOf(userId, 'backup-job');
   const progress = createProgress(report);
@@ -177,6 +178,7 @@ export function openBackup(userId: string, surroundings: Surroundings) {
     if (isThrough && !signal.aborted) await noteFailures(left, ending);
     if (signal.aborted) return;
 
+    if (ending === 'offline') onBoxAway(destination.deviceId);
     progress.set({
       isScanning: false,
       // Only on pvo does the card tell of a refusal. Elsewhere it must show that items are left.
