@@ -4,6 +4,7 @@ import { ROOT_FOLDER, SBM_ROOT, SEARCH_FOLDER_ID } from '@/config/constants';
 import type { DeletionOutcome } from '@/store/actions/content/files';
 import { carrying, when } from '@/store/match';
 import { on, reducer } from '@/store/reducer';
+import type { RootState } from '@/store/state';
 import type { ChangeRecord } from '@/store/state/content/changes';
 import { folders as initial } from '@/store/state/content/files';
 import { CHANGES } from '@/store/types/content/changes';
@@ -41,9 +42,11 @@ function remove(folders: Folders, folderIds: FolderIds, ids: Ids) {
 }
 
 /** An item that is new or has moved goes to the end of its folder. One that has only changed keeps its place. */
-function followChange(folders: Folders, { file }: ChangeRecord): Folders {
+function followChange(folders: Folders, { file }: ChangeRecord, known: RootState['files']): Folders {
   if (!file?.id || !file.parentID) return folders;
-  const isShared = file.publiclyShared || file.privatelyShared || file.sharedWithDeviceEntity;
+  // The feed need not tell of each way in which it is shared.
+  const { publiclyShared, privatelyShared, sharedWithDeviceEntity } = { ...known.get(file.id), ...file };
+  const isShared = publiclyShared || privatelyShared || sharedWithDeviceEntity;
   // A result of a search stays one, wherever it lies, and so does an item that is shared.
   const keeping = [file.parentID, SEARCH_FOLDER_ID, isShared && SBM_ROOT];
   const holders = [...folders.filter((list, id) => !keeping.includes(id) && !!list?.includes(file.id)).keys()];
@@ -84,5 +87,7 @@ export const folders = reducer<Folders>(
   on([MULTI_SORT.SET_ORDER, MULTI_SORT.SET_ORDER_BY], (state) =>
     initial.merge(state.filter((_, id) => id === SEARCH_FOLDER_ID || id === SBM_ROOT)),
   ),
-  on(CHANGES.FILES_UPDATED, (state, { payload }) => payload.reduce(followChange, state)),
+  on(CHANGES.FILES_UPDATED, (state, { payload }, { files }) =>
+    payload.reduce((folders, change) => followChange(folders, change, files), state),
+  ),
 );

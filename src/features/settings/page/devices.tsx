@@ -22,6 +22,7 @@ import {
   getIsDeviceRebootingSelector,
   getIsDeviceShuttingDown,
   getIsManualUploadGoingOn,
+  getRebootTimedOut,
   getUser,
 } from '@/store/selectors';
 import type { DeviceRecord } from '@/store/state/box/devices';
@@ -58,6 +59,8 @@ export function CurrentDevice({ children }: { readonly children?: ReactNode }) {
   const marks = useSelector(getCurrentDeviceBreadCrumbsSelector);
   const isRebooting = useSelector(getIsDeviceRebootingSelector);
   const isShuttingDown = useSelector(getIsDeviceShuttingDown);
+  // A box that does not come back from its restart may need another network.
+  const isLost = useSelector(getRebootTimedOut) && !device.cloudConnected;
   if (!device.deviceId) return null;
 
   const open = ownTap(() => {
@@ -72,7 +75,7 @@ export function CurrentDevice({ children }: { readonly children?: ReactNode }) {
         accessibilityLabel={labelOf(device)}
         breadcrumbs={['users', 'firmware', 'storageAvailable'].some((mark) => mark in marks)}
         otherDeviceItem={device.cloudConnected ? undefined : (device as DeviceRecord)}
-        disabled={!!(isRebooting || isShuttingDown)}
+        disabled={(isRebooting && !isLost) || !!isShuttingDown}
         onPress={open}
       />
       {children}

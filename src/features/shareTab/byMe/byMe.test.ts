@@ -236,6 +236,17 @@ test('an item leaves it with the last who had access, though its folder is open 
   expect(top()).not.toContain('Plans');
 });
 
+test('an item stays when a change of it says nothing of who has access', async () => {
+  const { app, top, pull, shareFolders } = await startByMe();
+  const [id = ''] = await shareFolders('Plans');
+  await pull();
+  const { parentID, mimeType = '' } = app.state.files.get(id) ?? {};
+  await app.dispatch(
+    action(CHANGES.FILES_UPDATED, [{ fileID: id, file: { id, parentID, mimeType, name: 'Travels' } }]),
+  );
+  expect(top()).toContain('Travels');
+});
+
 test('a folder that somebody deletes closes', async () => {
   const { app } = await startByMe();
   const { content } = app.box.world.box;

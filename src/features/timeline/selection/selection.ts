@@ -40,9 +40,10 @@ function withFiles({ files: before, wholeMonths }: Selection, changed: readonly 
   return { files, wholeMonths: new Set(wholeMonths) };
 }
 
-export function toggleItem(selection: Selection, months: Months, file: FileRecord): Selection {
+/** While a whole month is being read, it keeps its photos: one that leaves would end the reading. */
+export function toggleItem(selection: Selection, months: Months, file: FileRecord, isReading = false): Selection {
   const month = [...months].find(([, files]) => files.some(({ id }) => id === file.id))?.[0];
-  if (month === undefined) return selection;
+  if (month === undefined || (isReading && selection.wholeMonths.has(month))) return selection;
   const toggled = withFiles(selection, [file], !selection.files.has(file.id));
   toggled.wholeMonths.delete(month);
   return toggled;

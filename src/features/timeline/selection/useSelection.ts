@@ -51,8 +51,7 @@ export function useSelection({ data, removedItems, isSelectMode, onOlder, onNewe
           selected: isMonthSelected(current, list.months, month),
           isAllFilesRemoved: !list.months.get(month)?.length,
         }),
-        // A photo that leaves its month ends the reading of it.
-        onSelectItem: (file) => isReading || setCurrent((before) => toggleItem(before, list.months, file)),
+        onSelectItem: (file) => setCurrent((before) => toggleItem(before, list.months, file, isReading)),
         onSelectMonth(month) {
           localyticsSingleEventTag(EVENT.select_all);
           setCurrent((before) => toggleMonth(before, list.months, month));
