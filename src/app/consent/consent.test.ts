@@ -152,3 +152,15 @@ test('the privacy statement is shown to each person until they continue, also af
   await changeTo(partner);
   expect(isShown()).toBe(true);
 });
+
+test('the privacy statement goes with a person who is signed out, and comes back with them', async () => {
+  const app = await startApp({ screens: true, asksPrivacy: true });
+  const isShown = () => !!screen.queryByRole('dialog', { name: 'Privacy statement' });
+  expect(isShown()).toBe(true);
+  await app.dispatch(app.actions.session.onLogout());
+  await app.advance(3000);
+  expect([app.nav.getCurrentScene(), isShown()]).toEqual(['landing', false]);
+  await app.signIn(owner);
+  await app.advance(500);
+  expect(isShown()).toBe(true);
+});

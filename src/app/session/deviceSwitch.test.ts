@@ -114,6 +114,8 @@ test.each([
   'fileInfo',
   'fileMove',
   'fileRename',
+  'historyPathDropdown',
+  'mediaTimeLine',
   'mediaViewSelect',
   'peopleWithAccess',
   'removeMemoryModal',
