@@ -86,14 +86,15 @@ test('a damaged track is known as one, also when the track before it was playing
   expect([told.onLoad.mock.calls.length, told.onError.mock.calls]).toEqual([1, [[error]]]);
 });
 
-test.each(['Source error ERROR_CODE_IO_NETWORK_CONNECTION_FAILED', 'The request timed out.'])(
-  'a track that the line keeps from starting is not called damaged: %s',
-  (error) => {
-    const { told, emit } = mount(Sound);
-    emit('playbackStatusUpdate', { isLoaded: false, playing: false, error });
-    expect(told.onError.mock.calls).toEqual([['Started playback error']]);
-  },
-);
+test.each([
+  'Source error ERROR_CODE_IO_NETWORK_CONNECTION_FAILED',
+  'The request timed out.',
+  'Zeitüberschreitung bei der Anforderung. NSURLErrorDomain -1001',
+])('a track that the line keeps from starting is not called damaged: %s', (error) => {
+  const { told, emit } = mount(Sound);
+  emit('playbackStatusUpdate', { isLoaded: false, playing: false, error });
+  expect(told.onError.mock.calls).toEqual([['Started playback error']]);
+});
 
 test('a track whose line has broken has not been paused by anybody', () => {
   const { told, emit } = mount(Sound);
