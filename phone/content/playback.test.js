@@ -90,6 +90,7 @@ test.each([
   'Source error ERROR_CODE_IO_NETWORK_CONNECTION_FAILED',
   'Source error ERROR_CODE_IO_BAD_HTTP_STATUS',
   'The request timed out.',
+  'Zeitüberschreitung bei der Anforderung. NSURLErrorDomain -1001',
 ])('a track that the line keeps from starting is not called damaged: %s', (error) => {
   const { told, emit } = mount(Sound);
   emit('playbackStatusUpdate', { isLoaded: false, playing: false, error });

@@ -38,6 +38,17 @@ test('a changed name is saved, an unchanged one is not sent, and a refused one i
   expect(app.phone.storage.get(USER_NAME)).toBe('Mirabel');
 });
 
+test('a name that is refused goes from the list of the box’s people as well', async () => {
+  const app = await startApp({ screens: true });
+  await app.dispatch(app.actions.settingsActions.onRefreshUsersRequested());
+  await app.settle(() => app.nav.navToScene('users'));
+  await app.controls.addFault({ match: ACCOUNTS, status: 500, delayMs: 1000 });
+  await change(app, 'first_name', 'Mirabel');
+  screen.getByText(/^Mirabel Lindholm \(/);
+  await app.advance(60_000);
+  screen.getByText(/^Mira Lindholm \(/);
+});
+
 test('of two changes under way each holds or goes by itself, and the later of two names stays', async () => {
   const app = await startApp();
   const delay = async (...faults: object[]) => {

@@ -4,6 +4,7 @@ import { showAccessEndedAlert } from '@/components/prompts/deviceAlerts';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
 import { giveUpBackupTo } from '@/features/backup/initialState';
 import { getSceneBeneathLock } from '@/navigation/nav';
+import { SETUP_SCENES } from '@/navigation/setUp';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { session } from '@/store/actions/app/session';
 import { settingsActions } from '@/store/actions/app/settings';
@@ -24,18 +25,15 @@ import { isDeviceList } from '../connection/state';
 
 type Devices = readonly DeviceRecord[];
 
+/** These tell somebody without a box how things stand, and have their own way out. */
+const WITHOUT_A_BOX: readonly SceneKey[] = [sceneKeys.attachmentStatus, sceneKeys.secondaryUserDenied];
+
 /** A switch would make the store forget the box that is being set up here. */
 const SETTING_UP: readonly SceneKey[] = [
-  sceneKeys.enterDeviceCode,
-  sceneKeys.zephOnBoarding,
-  sceneKeys.soreloOnBoarding,
-  sceneKeys.zephSoftApOnboarding,
+  ...SETUP_SCENES.filter((scene) => !WITHOUT_A_BOX.includes(scene)),
   sceneKeys.productImprovement,
   sceneKeys.multiDeviceSwitchSpinner,
 ];
-
-/** These tell somebody without a box how things stand, and have their own way out. */
-const WITHOUT_A_BOX: readonly SceneKey[] = [sceneKeys.attachmentStatus, sceneKeys.secondaryUserDenied];
 
 /** The page to which the list leads somebody without a box is on show by then. */
 const BEFORE_SIGN_OUT = 1000;

@@ -1,5 +1,5 @@
 import { LOGGED_OUT } from '@/config/constants';
-import { isProfileField, PROFILE_FIELDS } from '@/features/settings/deviceUsers';
+import { changed, refused, saved } from '@/features/settings/accountChanges';
 import { generateCorrelationId } from '@/net/logs/collector';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { chooseDevice } from '@/store/deviceAccess';
@@ -100,31 +100,9 @@ const withFirstName = (user: UserRecord): UserRecord => ({
   user_metadata: { ...user.user_metadata, first_name: user.user_metadata?.first_name || user.nickname },
 });
 
-/** With the snapshot for as long as the account does not hold all that is shown. */
-function withUnsaved(state: SessionState, shown: UserMetadata, held?: UserMetadata): SessionState {
-  const isUnsaved = held && PROFILE_FIELDS.some((field) => held[field] !== shown[field]);
-  const user_metadata = isUnsaved ? { ...shown, metadata_snapshot: held } : shown;
-  return withUser(state, { user_metadata, processing: false });
-}
-
-/** What a change has sent, and without which it tells of all that was changed. */
-const sentBy = (meta?: RequestMeta) =>
-  (meta as { readonly userData?: { readonly user_metadata?: UserMetadata } } | undefined)?.userData?.user_metadata;
-
-function accountSaved(state: SessionState, { meta }: { readonly meta?: RequestMeta }): SessionState {
-  const { metadata_snapshot: held, ...shown } = state.user.user_metadata ?? {};
-  const sent = sentBy(meta);
-  return withUnsaved(state, shown, held && sent && { ...held, ...sent });
-}
-
-/** Another change may be under way, or saved since: only what was refused is taken back, and not if it is changed again. */
-function accountRefused(state: SessionState, { meta }: { readonly meta: RequestMeta }): SessionState {
-  const { metadata_snapshot: held, ...shown } = state.user.user_metadata ?? {};
-  const sent = sentBy(meta);
-  if (!held || !sent) return withUnsaved(state, held ?? shown);
-  const refused = PROFILE_FIELDS.filter((field) => field in sent && shown[field] === sent[field]);
-  return withUnsaved(state, { ...shown, ...Object.fromEntries(refused.map((field) => [field, held[field]])) }, held);
-}
+/** What has become of a change of the account. */
+const accountAnswered = (state: SessionState, metadata: UserMetadata) =>
+  withUser(state, { user_metadata: metadata, processing: false });
 
 /** The list that ends the wait for an approval is not among these. The start of the app has no activity. */
 const STORED_LISTS: readonly unknown[] = [
@@ -163,15 +141,17 @@ export const session = reducer<SessionState>(
 
   on(SESSION.LOGOUT, (state) => (state.sessionId === LOGGED_OUT ? state : { ...state, isEnding: true })),
 
-  on(SESSION.ACCOUNT_CHANGED, (state, { payload: { type, data } }) => {
-    const metadata = state.user.user_metadata;
-    const metadata_snapshot = metadata?.metadata_snapshot ?? metadata;
-    return withMetadata(state, { metadata_snapshot, ...(isProfileField(type) && { [type]: data }) });
-  }),
+  on(SESSION.ACCOUNT_CHANGED, (state, { payload: { type, data } }) =>
+    withUser(state, { user_metadata: changed(state.user.user_metadata, type, data) }),
+  ),
   on(SESSION.UPDATE_USER_ACCOUNT, (state) => withUser(state, { processing: true })),
-  on(succeeded({ activity: SESSION.UPDATE_USER }), accountSaved),
-  on(SESSION.BYPASS_UPDATE_ACCOUNT, (state) => accountSaved(state, {})),
-  on(errored({ activity: SESSION.UPDATE_USER }), accountRefused),
+  on(succeeded({ activity: SESSION.UPDATE_USER }), (state, { meta }) =>
+    accountAnswered(state, saved(state.user.user_metadata ?? {}, meta)),
+  ),
+  on(SESSION.BYPASS_UPDATE_ACCOUNT, (state) => accountAnswered(state, saved(state.user.user_metadata ?? {}))),
+  on(errored({ activity: SESSION.UPDATE_USER }), (state, { meta }) =>
+    accountAnswered(state, refused(state.user.user_metadata ?? {}, meta)),
+  ),
 
   on(listed, withDevices),
   on(SESSION.INIT_DEVICE_NOT_CLOUD_CONNECTED, (state) =>

@@ -2,16 +2,12 @@ import type { EntityStorage } from '@/net/endpoints/deviceState';
 import { on, reducer } from '@/store/reducer';
 import { errored, succeeded } from '@/store/requests/outcomes';
 import { settings } from '@/store/state/app/settings';
-import type { DeviceUser, DeviceUserRecord } from '@/store/state/app/users';
+import type { DeviceUser, DeviceUserRecord, UserMetadata } from '@/store/state/app/users';
 import { REHYDRATE, SESSION } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
+import { changed, refused, saved } from './accountChanges';
 
 type DeviceUsers = typeof settings.deviceUsers;
-
-/** What a person can change of their own account. */
-export const PROFILE_FIELDS = ['first_name', 'last_name', 'profile_picture_data'] as const;
-
-export const isProfileField = (field: string) => (PROFILE_FIELDS as readonly string[]).includes(field);
 
 const withEach = (state: DeviceUsers, change: (user: DeviceUser) => DeviceUser): DeviceUsers => ({
   ...state,
@@ -20,13 +16,11 @@ const withEach = (state: DeviceUsers, change: (user: DeviceUser) => DeviceUser):
 
 const refreshEnded = (state: DeviceUsers): DeviceUsers => ({ ...state, showSpinner: false });
 
-/** Only an owner sees the list, so the owner's entry is that of the person who changed their account. */
-function withAccountChange(user: DeviceUser, field: string, value: string): DeviceUser {
-  const { adminFlag, user_metadata: before } = user;
-  if (!adminFlag || !before) return user;
-  const change = isProfileField(field) && { [field]: value };
-  return { ...user, user_metadata: { ...before, metadata_snapshot: before.metadata_snapshot ?? before, ...change } };
-}
+/** Only an owner sees the list, so the owner's entry is that of the person who changes their account. */
+const withOwnAccount = (state: DeviceUsers, change: (metadata: UserMetadata) => UserMetadata) =>
+  withEach(state, (user) =>
+    user.adminFlag && user.user_metadata ? { ...user, user_metadata: change(user.user_metadata) } : user,
+  );
 
 /** The people who use the box, as the pages of its owner show them. */
 export const deviceUsers = reducer<DeviceUsers>(
@@ -41,8 +35,14 @@ export const deviceUsers = reducer<DeviceUsers>(
   on(SETTINGS.UPDATED_DEVICE_USER, (state, { payload }) =>
     withEach(state, (user) => (payload as Record<string, DeviceUser> | undefined)?.[user.userId] ?? user),
   ),
-  on(SESSION.ACCOUNT_CHANGED, (state, { payload }) =>
-    withEach(state, (user) => withAccountChange(user, payload.type, payload.data)),
+  on(SESSION.ACCOUNT_CHANGED, (state, { payload: { type, data } }) =>
+    withOwnAccount(state, (metadata) => changed(metadata, type, data)),
+  ),
+  on(succeeded({ activity: SESSION.UPDATE_USER }), (state, { meta }) =>
+    withOwnAccount(state, (metadata) => saved(metadata, meta)),
+  ),
+  on(errored({ activity: SESSION.UPDATE_USER }), (state, { meta }) =>
+    withOwnAccount(state, (metadata) => refused(metadata, meta)),
   ),
   on(
     succeeded<{ entities?: readonly EntityStorage[] } | undefined>({

@@ -11,13 +11,14 @@ export const mayPlayType: MayPlayType = () => true;
 export const addressOfClip: AddressOfClip = (clip) => Image.resolveAssetSource(clip as number).uri;
 
 /**
- * Both systems tell the cause of a failure in their message alone. That a source has failed may before its start also
- * mean a file that cannot be played.
+ * Both systems tell the cause of a failure in their message alone, an iPhone in its own language and by a code. That a
+ * source has failed may before its start also mean a file that cannot be played.
  */
 const BROKEN_LINE =
-  /network|connect|internet|socket|http|timed? ?out|end of stream|unable to resolve host|^source error/i;
+  /NSURLErrorDomain|network|connect|internet|socket|http|timed? ?out|end of stream|unable to resolve host|^source error/i;
 /** Of a track, these tell so even before its start: a box that refuses, as in its restart, says nothing of the file. */
-const NO_LINE = /network.connection|bad_http_status|internet connection|could not connect|timed out/i;
+const NO_LINE =
+  /NSURLErrorDomain -10(0[134569]|18|20)\b|network.connection|bad_http_status|internet connection|could not connect|timed out/i;
 
 const errorText = (message: string, hasStarted: boolean) =>
   hasStarted && BROKEN_LINE.test(message) ? VIDEO_STARTED_PLAYBACK_ERROR : message;

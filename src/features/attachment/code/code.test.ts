@@ -1,8 +1,8 @@
 import { screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { startSetUp } from '@/app/testing/starts/startSetUp';
-import { getDevices, getSecurityCode, getSessionId, getToken } from '@/store/selectors';
-import { owner, personOf } from '../../../../simulator/family';
+import { getCurrentDeviceID, getDevices, getSecurityCode, getSessionId, getToken } from '@/store/selectors';
+import { owner, partner, personOf } from '../../../../simulator/family';
 import { normalised } from './rules';
 
 const ATTACH = '/device/v2/user/';
@@ -152,4 +152,20 @@ test.each([
     expected === 'settings',
     '',
   ]);
+});
+
+test('whoever checks a new box that is offline is not led to another when the one they used takes their access back', async () => {
+  const { app, send, scene } = await startSetUp({ person: partner });
+  await app.controls.addBox({ owner: partner.email, name: 'Cabin' });
+  await app.dispatch(app.actions.settingsActions.onRefreshRequested());
+  await app.advance(1000);
+  const selected = app.select(getCurrentDeviceID);
+  const box = await app.controls.addNewBox();
+  await app.controls.unplug({ box: box.id });
+  await send(box.securityCode);
+  await app.press('Go to step 2');
+  await app.controls.setMember({ person: partner.email, status: 'NONE' });
+  await app.dispatch(app.actions.settingsActions.onRefreshRequested());
+  await app.advance(20_000);
+  expect([scene(), app.select(getCurrentDeviceID)]).toEqual(['troubleShootingSteps2', selected]);
 });

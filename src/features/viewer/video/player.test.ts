@@ -3,6 +3,8 @@ import { expect, test, vi } from 'vitest';
 import type { Setting } from '@/app/testing/startApp';
 import { startExplorer } from '@/app/testing/starts/startExplorer';
 import type { PlaybackProps } from '@/platform/playback/types';
+import { find } from '../../../../simulator/controls/content/content';
+import { owner } from '../../../../simulator/family';
 
 const BROKEN_LINE = 'Started playback error';
 
@@ -74,6 +76,19 @@ test('a stored video plays as it is, seeks in place, ends early and can be playe
   expect(player.loads).toHaveLength(2);
   await app.press('Close full screen');
   expect([player.current, app.state.videoPlayer.fullScreenOpen]).toEqual([undefined, false]);
+});
+
+test('a short clip plays to its end', async () => {
+  const { player, play, reach } = await startViewer('Stored.mp4', {
+    async before({ box }) {
+      const { content } = box.world.box;
+      const clip = find(box.world.box, owner, 'Samples/Stored.mp4');
+      if (clip.body) content.write(clip, { ...clip.body, duration: 4 });
+    },
+  });
+  await play();
+  await reach(3);
+  expect(player.current).toBeDefined();
 });
 
 test('a transcoded stream starts anew at each seek, also while paused, and the clock counts from there', async () => {

@@ -54,9 +54,10 @@ const idle = (): PlayerState => ({
   hasTriedAgain: false,
 });
 
-/** On Android such files end this many seconds early. */
+/** On Android such files end this many seconds early, unless that would be a good part of them. */
 const STOPS_SHORT = /^\.(mkv|mov|mp4)/i;
 const SHORT_BY = 2;
+const LONGEST_CLIP = 10;
 
 const setPlaying = (isPlaying: boolean) => void store.dispatch(videoPlayer.onVideoPlay(isPlaying));
 const isPlaying = () => getPlayVideoState(store.getState());
@@ -186,7 +187,7 @@ export function createPlayer(file: FileRecord) {
   }
 
   const isPastEnd = (progress: number) =>
-    isAndroid && duration > SHORT_BY && STOPS_SHORT.test(file.extension ?? '')
+    isAndroid && duration > LONGEST_CLIP && STOPS_SHORT.test(file.extension ?? '')
       ? progress + SHORT_BY >= duration
       : duration > 0 && progress > duration;
 
