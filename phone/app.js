@@ -35,5 +35,6 @@ export async function launchSignedIn() {
   const introduced = { finishedFtue: finishedBy([owner.id]), engagements: answeredPrompts };
   act(() => void store.dispatch(onLoadedState(introduced)));
   await press('button', /^sign in/i);
+  await pressFound(() => screen.findByTestId('privacy-statement-continue', {}, PATIENTLY));
   await screen.findByRole('tab', { name: 'Photos' }, PATIENTLY);
 }

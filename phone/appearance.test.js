@@ -1,4 +1,4 @@
-import { AccessibilityInfo } from 'react-native';
+import { AccessibilityInfo, Platform } from 'react-native';
 
 test("the wish for less movement is the phone's, from the start and after a change", async () => {
   const answer = Promise.resolve(true);
@@ -9,4 +9,17 @@ test("the wish for less movement is the phone's, from the start and after a chan
 
   Object.fromEntries(AccessibilityInfo.addEventListener.mock.calls).reduceMotionChanged(false);
   expect(reducesMotion()).toBe(false);
+});
+
+test('an app knows of a screen reader, and reads out on an iPhone what comes up by itself', async () => {
+  const { isScreenRead, readOut } = require('@/platform/appearance');
+  const tell = Object.fromEntries(AccessibilityInfo.addEventListener.mock.calls).screenReaderChanged;
+  tell(true);
+  expect(isScreenRead()).toBe(true);
+  tell(false);
+  expect(isScreenRead()).toBe(false);
+
+  readOut('Saved');
+  const { calls } = AccessibilityInfo.announceForAccessibilityWithOptions.mock;
+  expect(calls).toEqual(Platform.OS === 'ios' ? [['Saved', { queue: true }]] : []);
 });

@@ -1,6 +1,7 @@
-import { act, screen } from '@testing-library/react-native';
-import { AppRegistry, Platform } from 'react-native';
-import { launchSignedIn, PATIENTLY, press, pressFound } from './app';
+import { act, screen, waitFor } from '@testing-library/react-native';
+import { AccessibilityInfo, AppRegistry, Platform } from 'react-native';
+import { ui } from '@/store/actions/app/ui';
+import { launchApp, launchSignedIn, PATIENTLY, press, pressFound } from './app';
 
 test('the app starts, signs in, shows the photos, keeps the session and changes its language', async () => {
   const complaints = jest.spyOn(console, 'error');
@@ -23,4 +24,26 @@ test('the app starts, signs in, shows the photos, keeps the session and changes 
   for (const name of [/^Deutsch/, 'Confirm', 'Zurück', 'Zurück']) await press('button', name);
   await screen.findByRole('tab', { name: 'Fotos' }, PATIENTLY);
   expect(complaints).not.toHaveBeenCalled();
+});
+
+test('a screen reader goes on in what has come up, and not in what lies beneath', async () => {
+  const { closeAlert, drawAlert } = require('@/components/prompts/drawn');
+  launchApp();
+  const tab = () => screen.queryByRole('tab', { name: 'Fotos' });
+  await waitFor(() => expect(tab()).toBeTruthy(), PATIENTLY);
+  act(() => drawAlert({ title: 'Abmelden?', buttons: [] }));
+  expect(tab()).toBeNull();
+  act(closeAlert);
+  expect(tab()).toBeTruthy();
+
+  act(() => void require('@/app/store').store.dispatch(ui.onUnsupportedVideoOrAudio('Gespeichert')));
+  const { calls } = AccessibilityInfo.announceForAccessibilityWithOptions.mock;
+  expect(calls.map(([text]) => text)).toEqual(Platform.OS === 'ios' ? ['Gespeichert'] : []);
+
+  await act(() => require('@/navigation/nav').navToScene('account'));
+  const back = () => screen.queryByRole('button', { name: 'Zurück' });
+  expect(back()).toBeTruthy();
+  await pressFound(() => screen.findByTestId('edit-first-name', {}, PATIENTLY));
+  expect(screen.getByTestId('input-for-name-edit')).toBeTruthy();
+  expect(back()).toBeNull();
 });

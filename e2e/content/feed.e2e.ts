@@ -96,3 +96,19 @@ test('older comments that fail are asked for once, and again only when the perso
     await expect.poll(() => asked).toBeGreaterThan(tries);
   }
 });
+
+test('who turns the phone while writing a comment sees what they type above the keyboard', async ({
+  page,
+  controls,
+}) => {
+  await controls.deletePosts({});
+  await controls.addPosts({ posts: 1 });
+  await openApp(page);
+  await skipUntil(feed(page));
+  await press(page, 'Comment');
+  const field = page.getByPlaceholder('Add a comment');
+  await field.fill('What a day!');
+  const [turned, aboveKeyboard] = [360, 175];
+  for (const height of [turned, aboveKeyboard]) await page.setViewportSize({ width: 780, height });
+  await expect(field).toBeInViewport({ ratio: 1 });
+});

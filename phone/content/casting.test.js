@@ -55,6 +55,18 @@ test('a video starts once, and ends unless the app has stopped or replaced it', 
   expect(startsAndEnds(status('idle', 'cancelled'), status('playing'))).toEqual(['onMediaPlaybackStarted']);
 });
 
+test('what another phone sends to the same television is not taken for the own video', async () => {
+  const playing = (contentId) => ['MEDIA_STATUS_UPDATED', { playerState: 'playing', mediaInfo: { contentId } }];
+  const progress = ['MEDIA_PROGRESS_UPDATED', [60, 90]];
+  await casting.castMedia(media);
+  expect(emit(playing('https://box.test/before'), playing(media.mediaUrl)).map(([name]) => name)).not.toContain(
+    'onMediaPlaybackEnded',
+  );
+  expect(emit(playing('https://box.test/other'), progress)).toEqual([['onMediaPlaybackEnded', { playerState: 1 }]]);
+  await casting.castMedia(media);
+  expect(emit(playing(media.mediaUrl), progress)).toContainEqual(['onMediaProgressUpdated', 60]);
+});
+
 test('the button is the system’s', () => {
   render(createElement(SystemCastButton, { label: 'Cast', color: 'white' }));
   expect(screen.getByLabelText('Cast').type).toBe('RNGoogleCastButton');

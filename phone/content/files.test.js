@@ -45,6 +45,28 @@ test('a download tells its status, and fails when there is none', async () => {
   await expect(files.download('https://box/photo', path)).rejects.toThrow('timeout');
 });
 
+test('the phone stays awake for each download, or an iPhone would break it off', async () => {
+  const { held } = require('expo-keep-awake');
+  const ends = [];
+  jest
+    .spyOn(FileSystemDownloadTask.prototype, 'start')
+    .mockImplementation(() => new Promise((resolve) => ends.push(resolve)));
+  const [first, second] = ['film.mp4', 'photo.jpg'].map((name) =>
+    files.download('https://box/1', `${downloads}/${name}`),
+  );
+  await new Promise(setImmediate);
+  expect(held.size).toBe(2);
+  ends[0]();
+  await first;
+  await new Promise(setImmediate);
+  expect(held.size).toBe(1);
+  ends[1]();
+  await second;
+  await new Promise(setImmediate);
+  expect(held.size).toBe(0);
+  FileSystemDownloadTask.prototype.start.mockRestore();
+});
+
 test('a download ends when it is aborted, even if the phone never says so', async () => {
   jest.spyOn(FileSystemDownloadTask.prototype, 'start').mockReturnValueOnce(new Promise(() => {}));
   const cancel = jest.spyOn(FileSystemDownloadTask.prototype, 'cancel');

@@ -3,7 +3,10 @@ import { Image } from 'expo-image';
 import { Provider } from 'react-redux';
 import { clearPictures } from '@/components/pictures/loading/clearPictures';
 import { NO_ANSWER, untilRetry } from '@/components/pictures/loading/untilRetry';
+import { LocalImage, Picture } from '@/components/pictures/Picture';
+import { UserAvatar } from '@/components/pictures/UserAvatar';
 import { PickerGrid } from '@/features/uploads/picker/PickerGrid';
+import { VideoSurface } from '@/platform/playback';
 import { bindStore } from '@/store/access';
 import { initialState } from '@/store/state';
 
@@ -54,4 +57,16 @@ test('a photo that was edited since shows anew in the picker, though its id is t
   const addresses = [1000, 2000].map((modified) => new URL(shown('content://media/1', modified).uri));
   expect(addresses.map(({ pathname }) => pathname)).toEqual(['/1', '/1']);
   expect(addresses[0].href).not.toBe(addresses[1].href);
+});
+
+test.each([
+  ['photo', <Picture key="" uri="https://box.test/1" />],
+  ['photo of the phone', <LocalImage key="" uri="ph://1" />],
+  ['face', <UserAvatar key="" />],
+  ['video', <VideoSurface key="" source={{ uri: 'https://box.test/2', startAt: 0 }} paused />],
+])('a %s is no negative where the phone inverts its colours for weak eyes', (_, picture) => {
+  const store = { getState: () => initialState, subscribe: () => () => {}, dispatch() {} };
+  bindStore(store);
+  render(<Provider store={store}>{picture}</Provider>);
+  expect(screen.root.props.accessibilityIgnoresInvertColors).toBe(true);
 });

@@ -18,6 +18,7 @@ test('a photo opens, two fingers zoom it, and the viewer closes', async () => {
   await press('button', /^later/i);
 
   const page = within(screen.getByTestId('shown-page'));
+  expect(page.getByLabelText(name).props.accessible).toBe(true);
   fireEvent(page.getByLabelText(name), 'load', { nativeEvent: { source: { width: 960, height: 720 } } });
   let surface = page.getByTestId('zoom-view');
   while (!surface.props.onResponderGrant) surface = surface.parent;

@@ -1,5 +1,5 @@
-// Time in the background, notices, power saving, and the hash, the download and the upload of a file. A test plays the
-// system's part.
+// Time in the background, notices, power saving, staying awake, and the hash, the download and the upload of a file. A
+// test plays the system's part.
 jest.mock('expo-task-manager', () => ({ defineTask: jest.fn() }));
 
 jest.mock('expo-background-task', () => ({
@@ -28,6 +28,16 @@ jest.mock('expo-battery', () => ({
   isLowPowerModeEnabledAsync: jest.fn(async () => false),
   addLowPowerModeListener: jest.fn(() => ({ remove: jest.fn() })),
 }));
+
+jest.mock('expo-keep-awake', () => {
+  /** The phone falls asleep only while there is none. */
+  const held = new Set();
+  return {
+    held,
+    activateKeepAwakeAsync: async (hold) => void held.add(hold),
+    deactivateKeepAwake: async (hold) => void held.delete(hold),
+  };
+});
 
 jest.mock('react-native-blob-util', () => ({
   config: jest.fn(),

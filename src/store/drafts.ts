@@ -54,18 +54,20 @@ const withoutAnswers = (state: DraftsState): DraftsState =>
 function withUnanswered(state: DraftsState, writings: CommentWritingsState = {}): DraftsState {
   const drafts: { [Name in DraftName]?: Draft } = { ...state };
   for (const [key, ofItem = []] of Object.entries(writings)) {
-    for (const { text, commentID, isTaken } of ofItem)
+    for (const { text, commentID, twins, isTaken } of ofItem)
       if (text && !isTaken)
-        drafts[`comment ${key}`] = queued(drafts[`comment ${key}`], { text, commentID, isUnsure: true });
+        drafts[`comment ${key}`] = queued(drafts[`comment ${key}`], { text, commentID, twins, isUnsure: true });
   }
   return drafts;
 }
 
 /** Without those that the box had taken after all. */
-function withoutTaken(draft: Draft | undefined, texts: ReadonlySet<string>): Draft | undefined {
+function withoutTaken(draft: Draft | undefined, own: readonly CommentRecord[]): Draft | undefined {
   if (!draft) return undefined;
-  const next = withoutTaken(draft.next, texts);
-  if (draft.isUnsure && texts.has(draft.text)) return next;
+  const next = withoutTaken(draft.next, own);
+  const { text, commentID, twins = [], isUnsure } = draft;
+  const isIt = (comment: CommentRecord) => (commentID ? comment.id === commentID : !twins.includes(comment.id));
+  if (isUnsure && own.some((comment) => comment.text === text && isIt(comment))) return next;
   return next === draft.next ? draft : { ...draft, next };
 }
 
@@ -76,7 +78,9 @@ const commentsRead = carrying<
 
 export const drafts = reducer<DraftsState>(
   initial,
-  onDraft(DRAFTS.TYPED, (draft, { text }) => (text === undefined ? draft?.next : { ...draft, text })),
+  onDraft(DRAFTS.TYPED, (draft, { text }) =>
+    text === undefined ? draft?.next : { ...draft, text, isUnsure: undefined },
+  ),
   onDraft(DRAFTS.SENT, (draft, { text }) => ({ ...draft, text, sent: text })),
   onDraft(DRAFTS.ANSWERED, (draft, { name, text, isTaken }) => {
     if (!isTaken) return draft?.text ? withoutSent(draft) : { text };
@@ -92,7 +96,7 @@ export const drafts = reducer<DraftsState>(
     text,
     next: isFree(draft) || draft?.commentID ? draft?.next : draft,
   })),
-  onDraft(DRAFTS.COMMENT_REFUSED, (draft, { commentID, text }) => queued(draft, { commentID, text })),
+  onDraft(DRAFTS.COMMENT_REFUSED, (draft, { refused }) => queued(draft, { ...refused, isUnsure: true })),
   on([UI.CREATE_FOLDER_CANCELLED, UI.CREATE_SHARED_FOLDER_CANCELLED], (state) =>
     without(state, (name) => name.startsWith('folder name')),
   ),
@@ -108,7 +112,7 @@ export const drafts = reducer<DraftsState>(
     const name = `comment ${getObjectKey(meta.fileGroupID, meta.fileID)}` as const;
     const own = payload?.comments?.filter(({ creatorEntity }) => creatorEntity?.id === getUserId(before)) ?? [];
     const { [name]: draft, ...others } = state;
-    const left = withoutTaken(draft, new Set(own.map(({ text }) => text)));
+    const left = withoutTaken(draft, own);
     if (left === draft) return state;
     return left ? { ...others, [name]: left } : others;
   }),

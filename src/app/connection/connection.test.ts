@@ -287,6 +287,18 @@ describe('when calls get no answer', () => {
     expect(app.select(getMediaFiles)?.length).toBeGreaterThan(0);
   });
 
+  test('an app that started without a network signs in while a weak signal changes every few seconds', async () => {
+    const app = await startApp({ photos: 2 });
+    await join(app, 'none');
+    await app.restart();
+    for (const effectiveType of ['2g', '3g', '2g', '3g']) {
+      await app.settle(() => app.phone.connection.set({ type: 'cellular', effectiveType }));
+      await app.advance(6000);
+    }
+    app.takeErrors(); // The maker's published files cannot be had either.
+    expect(app.select(getMediaFiles)?.length).toBe(2);
+  });
+
   test.each<[what: string, Setting]>([
     ['an app', {}],
     ['one with a set-up that was left half-way', { edition: 'ulo', state: { onboarding: leftSetUp } }],

@@ -67,7 +67,7 @@ function* userAgreedToPIP({ payload }: ActionOf<typeof AGREEMENT_STATUS>) {
     });
   }
   if (accepted) bleLogs('onboardingUserId');
-  yield* holdToAnswer(accepted);
+  yield* holdToAnswer(accepted, existing);
   if (hasSucceeded(yield* auth0AccountPIPUpdate(accepted))) yield* onPipCheckStatus();
 }
 

@@ -162,21 +162,30 @@ test('a box that refuses to say whether it restarts is asked once a minute after
   expect(app.box.requests(BOOT).length - before).toBe(10);
 });
 
-test.each(['shutdown', 'reboot'] as const)(
-  'a box that has stayed away after a %s, and the end of the app, can be given another Wi-Fi',
-  async (change) => {
-    const { app, settings, box } = await start({ edition: 'ulo', screens: true });
-    await app.dispatch(settings.onUpdateDeviceStatus(change));
-    await app.advance(2000);
-    await app.controls.unplug({});
-    vi.setSystemTime(Date.now() + 120_000);
-    await app.restart();
-    await app.advance(15_000);
-    await app.settle(() => app.nav.navToScene('settings'));
-    await app.press(`Open the settings for ${box.name}`);
-    expect(app.phone.alert.shown?.title).toBe('Switch to another network');
-  },
-);
+test('a box that was shut down before the app was closed can be given another Wi-Fi', async () => {
+  const { app, settings, box } = await start({ edition: 'ulo', screens: true });
+  await app.dispatch(settings.onUpdateDeviceStatus('shutdown'));
+  await app.advance(2000);
+  vi.setSystemTime(Date.now() + 60_000);
+  await app.restart();
+  await app.advance(15_000);
+  await app.settle(() => app.nav.navToScene('settings'));
+  await app.press(`Open the settings for ${box.name}`);
+  expect(app.phone.alert.shown?.title).toBe('Switch to another network');
+});
+
+test('a box that has not come back from a restart can be given another Wi-Fi by whoever opens the app later', async () => {
+  const { app, settings, box } = await start({ edition: 'ulo', screens: true });
+  await app.dispatch(settings.onUpdateDeviceStatus('reboot'));
+  await app.advance(1000);
+  await app.controls.unplug({});
+  vi.setSystemTime(Date.now() + 120_000);
+  await app.restart();
+  await app.advance(40_000);
+  await app.settle(() => app.nav.navToScene('settings'));
+  await app.press(`Open the settings for ${box.name}`);
+  expect(app.phone.alert.shown?.title).toBe('Switch to another network');
+});
 
 test('a box that shuts down is followed until the registry calls it offline', async () => {
   const { app, settings } = await start();

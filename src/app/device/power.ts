@@ -170,6 +170,11 @@ export function* pingDeviceReboot() {
   if (!poll?.isRunning()) poll = yield* spawn(guarded(followBootState));
 }
 
+/** A start follows only a box that can be reached, and this one may never have come back from its restart. */
+function* followLostBox() {
+  if (yield* select(getIsDeviceRebooting)) yield* pingDeviceReboot();
+}
+
 function* restartPoll() {
   poll?.cancel();
   yield* pingDeviceReboot();
@@ -255,6 +260,7 @@ export const powerWatchers = [
   watchDeviceMigratingError,
   latest(SETTINGS.UPDATE_DEVICE_STATUS, updateDeviceStatus),
   latest(isPowerChanging, restartPoll),
+  latest(SESSION.DEVICE_DETECTED_OFFLINE, followLostBox),
   latest(SETTINGS.TROUBLESHOOTING_SHUTDOWN_DEVICE, troubleshootingShutDownDeviceStart),
   latest(SETTINGS.TROUBLESHOOTING_PING_ZEPH_START, pingZeph),
 ];

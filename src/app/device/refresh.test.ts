@@ -39,6 +39,15 @@ test('opening the page reads the box once in five minutes, and pulling it down e
   expect(await readsAfter(open)).toBe(1);
 });
 
+test('who has deleted something sees at once how much room there is', async () => {
+  const { app, settings, readsAfter } = await start();
+  const open = () => app.dispatch(settings.onSelectDeviceRow());
+  await readsAfter(open);
+  const [film] = app.state.media.files ?? [];
+  await app.dispatch(app.actions.files.onDeleteMultipleSelected([film?.id ?? '']));
+  expect([await readsAfter(open), await readsAfter(open)]).toEqual([1, 0]);
+});
+
 test('the people are read again for news of one who has joined or asks to, and for no other', async () => {
   const { app, readsAfter } = await start();
   const list = (eventType: string) => () =>

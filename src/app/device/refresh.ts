@@ -6,6 +6,7 @@ import { settingsActions } from '@/store/actions/app/settings';
 import { memory, RESETS } from '@/store/memory';
 import { succeeded } from '@/store/requests/outcomes';
 import { SETTINGS } from '@/store/types/app/settings';
+import { FILES } from '@/store/types/content/files';
 import { every, guarded } from '@/store/workflows/watch';
 import { getDeviceStorageCapacity } from './settings';
 import { getUsersByDevice } from './users';
@@ -42,4 +43,8 @@ function* updateDeviceAndUsers({ type }: { readonly type: string }) {
 export const deviceRefreshWatchers = [
   every([SETTINGS.SELECT_DEVICE_ROW, SETTINGS.UPDATE_DEVICE_DATA], updateDeviceAndUsers),
   every(succeeded({ path: 'userApproval' }), updateDeviceAndUsers),
+  // Who makes room wants to see how much there is.
+  every(FILES.DELETE_SUCCEEDED, function* () {
+    lastRefresh.current = { ...lastRefresh.current, startedAt: 0 };
+  }),
 ];

@@ -14,6 +14,7 @@ import { CirrovaShareExtension, useShare } from '@/features/uploads/extension/Ci
 import { t } from '@/i18n/t';
 import { getCurrentScene, getSceneBeneathLock } from '@/navigation/nav';
 import { subscribe } from '@/navigation/router/router';
+import { readOut } from '@/platform/appearance';
 import { ui } from '@/store/actions/app/ui';
 import { getUINotifications } from '@/store/selectors';
 import type { RootState } from '@/store/state';
@@ -86,6 +87,7 @@ function useToastSequence(toast: ToastNotification | undefined) {
   const [opacity] = useState(() => new Animated.Value(0));
   useEffect(() => {
     if (!toast) return undefined;
+    readOut(toast.message);
     fade(opacity, 1, FADE).start();
     const timers = [
       setTimeout(() => fade(opacity, 0, FADE).start(), FADE + STAY),

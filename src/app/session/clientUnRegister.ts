@@ -1,7 +1,6 @@
 import { call, delay, race } from 'typed-redux-saga';
 import { deregister } from '@/features/notifications/registration';
-import { clearCurrentBatch } from '@/net/logs/queue';
-import { clearAsyncStorageLogs } from '@/net/logs/storedLogs';
+import { clearLogs } from '@/net/logs/queue';
 import { type EndedSession, reduceEndedSession } from '@/storage/endedSession';
 import { guarded, latest } from '@/store/workflows/watch';
 import { connectivityChanged } from '../connection/state';
@@ -9,16 +8,10 @@ import { connectivityChanged } from '../connection/state';
 /** Whatever the cloud does, nobody stays signed in longer than this. */
 export const PATIENCE = 10_000;
 
-function* clearLogs() {
-  // A batch that filled up meanwhile would be stored after the clearing, and leave under the next person's consent.
-  yield* call(clearCurrentBatch);
-  yield* call(clearAsyncStorageLogs);
-}
-
 /** Ends with what the person leaves in the cloud and in the logs. */
 export function* clientUnRegister(ended: EndedSession) {
   yield* race([call(guarded(deregister), ended), delay(PATIENCE)]);
-  yield* guarded(clearLogs)();
+  yield* call(clearLogs);
   if (!ended.clientId) yield* call(reduceEndedSession, ended);
 }
 

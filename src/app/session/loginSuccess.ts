@@ -18,7 +18,6 @@ import { runSequence, type Sequence } from './steps';
 
 /** What a signed-in person needs at once comes first. The rest waits, to spread the load. */
 const LOGIN: Sequence = [
-  'setExternalUserId',
   'setConfigHVTransferManager',
   'onAppLaunched',
   'getCameraAutoBackupFoldersInitState',
@@ -84,6 +83,8 @@ function* loginSaga({ payload, meta }: Listed) {
   const isOneOfSeveral = meta?.activity === SESSION.CHECK_ONLINE_DEVICE && payload.length > 1;
   const isMereUpdate = isOneOfSeveral || MERE_UPDATES.includes(meta?.activity);
   if (isMereUpdate && !meta?.wasOffline && (yield* select(getAppLaunched))) return;
+  // Also whoever waits for their box, or to be let into it, is to hear of that.
+  yield* runSequence(['setExternalUserId']);
   const usable = payload.filter(isUsable).map(({ deviceId }) => deviceId);
   if (usable.length === 0) return;
   // The list that ends the wait for an approval is not stored, so the steps would still find the box pending.

@@ -11,6 +11,7 @@ import { getUserCountryRegion } from '@/net/endpoints/cloud/registry';
 import { messageOf, timeoutWrapper } from '@/net/http/errors';
 import { isTokenExpired } from '@/net/http/tokens';
 import { logSignIn } from '@/net/logs/records';
+import type { Connection } from '@/platform/network-info/types';
 import { saveUserName } from '@/storage/person';
 import { type RequestMeta, request } from '@/store/actions/app/requests';
 import { session } from '@/store/actions/app/session';
@@ -189,10 +190,19 @@ export function* continueSession() {
 /** A network that has just come up is given this long to hold. */
 const NETWORK_SETTLED = 10_000;
 
+const network = memory(() => ({ type: '', since: 0 }));
+
+/** A phone with a weak signal tells of its network every few seconds, and would put the sign-in off for ever. */
+function timeToSettle(type: string) {
+  if (type !== network.current.type) network.current = { type, since: performance.now() };
+  return Math.max(0, network.current.since + NETWORK_SETTLED - performance.now());
+}
+
 /** Makes up, once the network is back, for what could not be read without it. */
-export function* logInComplete({ meta }: { readonly meta: RequestMeta }) {
+export function* logInComplete({ payload, meta }: { readonly payload: Connection; readonly meta: RequestMeta }) {
+  const left = timeToSettle(payload.type);
   if (meta.isColdStart || (readingBoxes.current.hasBegun && SETUP_SCENES.includes(getCurrentScene()))) return;
-  yield* delay(NETWORK_SETTLED);
+  yield* delay((yield* select(getAppLaunched)) ? NETWORK_SETTLED : left);
   if (!(yield* select(getIsOnline))) return;
   if (!(yield* select(getAppLaunched))) return yield* loggedIn(DELAYED_LOGIN);
   yield* readMissingLists();

@@ -48,7 +48,8 @@ export function ModalLayer(props: ModalLayerProps) {
   };
 
   return (
-    <Animated.View style={[StyleSheet.absoluteFill, styles.layer, { opacity }]}>
+    // An iPhone keeps its screen reader from what lies beside such a view, and knows it by this name alone.
+    <Animated.View accessibilityViewIsModal style={[StyleSheet.absoluteFill, styles.layer, { opacity }]}>
       <View
         ref={view}
         role={role}

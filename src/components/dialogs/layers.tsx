@@ -1,5 +1,14 @@
 // What lies on top of what. An open layer takes the back button and the Escape key from all that lies beneath it.
-import { createContext, type ReactNode, useContext, useEffect, useEffectEvent, useMemo, useState } from 'react';
+import {
+  createContext,
+  type ReactNode,
+  useContext,
+  useEffect,
+  useEffectEvent,
+  useMemo,
+  useState,
+  useSyncExternalStore,
+} from 'react';
 import { onEscapeKey } from './escapeKey';
 
 /** From the bottom to the top. Toasts lie above them all and take nothing. */
@@ -31,6 +40,17 @@ interface OpenLayer extends Surroundings {
 
 let opened = 0;
 let layers: readonly OpenLayer[] = [];
+const listeners = new Set<() => void>();
+
+function setLayers(next: readonly OpenLayer[]) {
+  layers = next;
+  for (const tell of listeners) tell();
+}
+
+function subscribe(listener: () => void) {
+  listeners.add(listener);
+  return () => void listeners.delete(listener);
+}
 
 const isAbove = (one: OpenLayer, other: OpenLayer) =>
   LEVELS.indexOf(one.level) - LEVELS.indexOf(other.level) || one.id - other.id;
@@ -41,6 +61,10 @@ export const frontLayer = (): OpenLayer | undefined =>
     .filter(({ isCovered }) => !isCovered)
     .sort(isAbove)
     .at(-1);
+
+/** Whether a notice, a menu or an alert lies over all scenes. */
+export const useAreScenesCovered = () =>
+  useSyncExternalStore(subscribe, () => (frontLayer()?.level ?? 'scenes') !== 'scenes');
 
 /** Closes the notices that can be closed, for a page that opens by itself and would open beneath them. */
 export function leaveNotices(): void {
@@ -60,10 +84,10 @@ export function useLayer(onLeave?: () => void, isOpen = true): number {
   useEffect(() => {
     if (!isOpen) return undefined;
     const layer = { ...surroundings, id, leave: () => leave() };
-    layers = [...layers, layer];
+    setLayers([...layers, layer]);
     const ignoreEscape = onEscapeKey(() => frontLayer() === layer, layer.leave);
     return () => {
-      layers = layers.filter((other) => other !== layer);
+      setLayers(layers.filter((other) => other !== layer));
       ignoreEscape();
     };
   }, [surroundings, id, isOpen]);

@@ -25,6 +25,7 @@ export function LiveClip({ uri }: LiveClipProps) {
       player={player}
       nativeControls={false}
       contentFit="cover"
+      accessibilityIgnoresInvertColors
       style={[styles.clip, { opacity: isPlaying ? 1 : 0 }]}
     />
   );

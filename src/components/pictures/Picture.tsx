@@ -26,6 +26,8 @@ export interface PictureProps extends LocalImageProps {
   readonly uri: string;
   /** Names the picture in the caches in place of its address, so that it stays when the box is reached another way. */
   readonly cacheKey?: string;
+  /** It stands by itself, and not in a control, so a screen reader stops at it. */
+  readonly accessible?: boolean;
 }
 
 const FADE = 150;
@@ -47,7 +49,8 @@ export function Picture(props: PictureProps) {
   return <Attempts key={`${cacheKey} ${address}`} {...props} uri={address} cacheKey={cacheKey} onLoad={loaded} />;
 }
 
-function Attempts({ uri, cacheKey, label, style, width, height, fit = 'cover', onLoad, onError }: PictureProps) {
+function Attempts(props: PictureProps) {
+  const { uri, cacheKey, label, accessible, style, width, height, fit = 'cover', onLoad, onError } = props;
   const { bgClr } = useTheme();
   const [{ token, failures }, setAttempt] = useState(() => ({ token: currentToken(), failures: 0 }));
   const source = useMemo(
@@ -76,7 +79,9 @@ function Attempts({ uri, cacheKey, label, style, width, height, fit = 'cover', o
       source={source}
       cachePolicy="memory-disk"
       contentFit={fit}
+      accessible={accessible}
       accessibilityLabel={label}
+      accessibilityIgnoresInvertColors
       transition={{ duration: FADE }}
       onLoad={({ source: size }: ImageLoadEventData) => onLoad?.({ width: size.width, height: size.height })}
       onError={({ error }) => tryAgain(statusOf(error)).catch(() => undefined)}
@@ -109,6 +114,7 @@ export const LocalImage = ({
     source={sourceOf(uri, modified)}
     contentFit={fit}
     accessibilityLabel={label}
+    accessibilityIgnoresInvertColors
     onLoad={({ source }: ImageLoadEventData) => onLoad?.({ width: source.width, height: source.height })}
     onError={() => onError?.(NO_ANSWER)}
     style={[{ width, height }, style]}

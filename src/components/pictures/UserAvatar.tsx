@@ -30,6 +30,7 @@ export function UserAvatar({ source, style, resizeMode = 'cover' }: UserAvatarPr
   return (
     <Image
       aria-hidden
+      accessibilityIgnoresInvertColors
       source={picture || USER_PIC_PLACEHOLDER}
       resizeMode={resizeMode}
       onError={() => setFailedUri((before) => uri ?? before)}

@@ -20,6 +20,8 @@ export interface Answers {
   readonly actionDropped?: () => void;
   /** The alert is the lock screen's own, so it shows and its action runs although the app is locked. */
   readonly passcodeSignOutAction?: boolean;
+  /** It belongs to the page of a share, which asks for no passcode although the app beneath it may be locked. */
+  readonly isOfShare?: boolean;
   /** It asks about the current box. After a switch the answer would strike another. */
   readonly isOfBox?: boolean;
 }
@@ -44,11 +46,10 @@ let queue: readonly QueuedAlert[] = [];
 
 const findOpen = () => queue.find(({ isOpen }) => isOpen);
 
-/** The share extension asks for no passcode, although the app beneath it may be locked. */
 const mayShow = ({ answers }: QueuedAlert) =>
-  !!answers.passcodeSignOutAction ||
   getCurrentScene() !== sceneKeys.passcodeVerify ||
-  !!getCirrovaExtensionWasOpen(store.getState());
+  !!answers.passcodeSignOutAction ||
+  (!!answers.isOfShare && !!getCirrovaExtensionWasOpen(store.getState()));
 
 /** What is pressed over the lock counts for nothing, and is asked again once the lock has gone. */
 function close(alert: QueuedAlert, answer?: Answer) {

@@ -163,7 +163,9 @@ function* getCameraAutoBackupInitState(isFromLogin: boolean) {
   const isAllowed = yield* call(getUsePhotoServicesPermissionStatus);
   const isOn = yield* read('switch', stored.getBackUpStatus);
   if (isOn === undefined) return;
-  if (isOn) return yield* isAllowed ? startAutoBackup() : checkPhotoPermissions();
+  if (isOn && isAllowed) return yield* startAutoBackup();
+  // A new iPhone that was set up from the old one knows the choice, and the first run has yet to say what it takes.
+  if (isOn) return (yield* select(isFtueFinishedByUser)) && (yield* checkPhotoPermissions());
   if (isOn !== null && isAndroid && isFromLogin && !isAllowed) return yield* offerBackup();
   yield* switchOff();
   // What cannot be read is left as it is until the person switches their backup on again.

@@ -267,6 +267,20 @@ test('a full box says so and is left without an empty file, and the backup goes 
   expect([onBox(), await progress()]).toMatchObject([await onPhone(), { ...DONE, isDeviceFull: false }]);
 });
 
+test('who makes room on a box that has long been full sees the backup go on', async () => {
+  const { app, switchOn, progress } = await startBackup({ photos: 3 });
+  await app.controls.setCapacity({ bytes: 10 });
+  await switchOn();
+  await app.advance(3 * 3_600_000);
+  expect(await progress()).toMatchObject({ isDeviceFull: true });
+
+  const [film] = app.state.media.files ?? [];
+  await app.controls.setCapacity({});
+  await app.dispatch(app.actions.files.onDeleteMultipleSelected([film?.id ?? '']));
+  await app.advance(SETTLED);
+  expect(await progress()).toMatchObject({ ...DONE, isDeviceFull: false });
+});
+
 test('films for which a box has no room keep back no photo', async () => {
   const { app, switchOn, onBox, progress } = await startBackup({ os: 'ios' });
   const { world } = app.box;
@@ -515,4 +529,30 @@ test('pvo: a backup without its share stays "stopped" after the box was away for
   await app.advance(SETTLED);
   await app.press('Menu');
   screen.getByText(/Backup has stopped/);
+});
+
+test('the phone knows where it has each photo that it sent, and keeps no entry of its own for any', async () => {
+  const { app, switchOn, onPhone } = await startBackup({ os: 'ios', onPhone: 14 });
+  await switchOn();
+  const { storage } = app.phone;
+  const entries = () => [...storage.keys()].filter((key) => /:sent:\w{64}$/.test(key));
+  async function find() {
+    const { transfers } = await import('@/platform/transfers');
+    return Promise.all((await onPhone()).map(({ hash }) => transfers.getFileByHash(hash)));
+  }
+  const found = await find();
+  expect([new Set(found).size, entries()]).toEqual([14, []]);
+
+  // As earlier versions have stored it.
+  for (const [key, text] of [...storage]) {
+    if (!/:sent:\w\w$/.test(key)) continue;
+    storage.delete(key);
+    for (const [hash, sent] of Object.entries(JSON.parse(text))) {
+      storage.set(key.slice(0, -2) + hash, JSON.stringify(sent));
+    }
+  }
+  expect(entries()).toHaveLength(14);
+  await app.restart();
+  await app.advance(SETTLED);
+  expect([await find(), entries()]).toEqual([found, []]);
 });

@@ -2,6 +2,7 @@ import { APPTENTIVE_EVENTS } from '@/config/constants';
 import { IS_ULO } from '@/config/flags';
 import { onApptentiveEngageEvent } from '@/features/rating/question';
 import { when } from '@/store/match';
+import { FILES } from '@/store/types/content/files';
 import { AUTO_BACKUP_NOTIFICATION, BACKUP } from '@/store/types/content/uploads';
 import { debounced, every, latest } from '@/store/workflows/watch';
 import {
@@ -13,6 +14,7 @@ import {
 import {
   autoBackupBreadcrumbsHandlerSaga,
   autoBackupDeviceFullSaga,
+  lookForRoom,
   restartAutoBackup,
   setAutoBackupDeviceId,
   setAutoBackupFolders,
@@ -33,6 +35,7 @@ const watchForAutoBackupCompleted = latest(isAutoBackupCompleteHV, () =>
   onApptentiveEngageEvent(APPTENTIVE_EVENTS.notification_auto_backup_completed),
 );
 const watchForDeviceFullOnAutoBackup = latest(PROGRESS, autoBackupDeviceFullSaga);
+const watchRoomMade = debounced(1000, FILES.DELETE_SUCCEEDED, lookForRoom);
 const watchAutoBackupFolderChanged = latest(AUTO_BACKUP_SET_FOLDER, setAutoBackupFolders);
 const watchAutoBackupFolderChangedRestartAutobackup = debounced(
   QUIET_PERIOD,
@@ -46,6 +49,7 @@ export const backupWatchers = [
   watchEventsForHandleBreadcrumbs,
   watchForAutoBackupCompleted,
   watchForDeviceFullOnAutoBackup,
+  watchRoomMade,
   watchAutoBackupFolderChanged,
   watchAutoBackupFolderChangedRestartAutobackup,
   watchAutoBackupDestinationDeviceChanged,

@@ -298,3 +298,13 @@ test('deleting something else leaves the video on the television', async () => {
   expect(await app.controls.findItem({ item: 'Samples/Transcoded.avi' }).catch(() => 'gone')).toBe('gone');
   expect((await tv()).isOn).toBe(true);
 });
+
+test('the token that a television is sent lasts to the end of the video', async () => {
+  const { app, play, tv } = await startCasting('Stored.mp4');
+  const { idToken, expiresIn = 0 } = app.state.session.token ?? {};
+  vi.setSystemTime((expiresIn - 10) * 1000);
+  await play();
+  await app.advance(2000);
+  expect(await tv()).toMatchObject({ isOn: true, access_token: app.state.session.token?.idToken });
+  expect(app.state.session.token?.idToken).not.toBe(idToken);
+});

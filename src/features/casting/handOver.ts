@@ -19,6 +19,7 @@ import {
   resolutions,
   type VideoSource,
 } from '@/net/endpoints/content/bytes/video';
+import { renewIfExpired } from '@/net/http/tokens';
 import { store } from '@/store/access';
 import { chromecast } from '@/store/actions/content/viewer';
 import { getSelectedFileIndex } from '@/store/selectors';
@@ -61,13 +62,21 @@ export function streamOf(file: Film, source: VideoSource, { resolution, maxResol
   return { url, isDirectUri: false };
 }
 
+/** A television asks by the address that it was sent to the end of the video, so the token in it has to last that long. */
+async function send(file: FileRecord, choice: Choice, position: number) {
+  await renewIfExpired((file.video?.duration ?? 0) - position);
+  const { source } = getVideoDetailProperties(store.getState())(file);
+  const picture = { ...DEFAULT_CAST_THUMBNAIL_PARAMS, access_token: source.token };
+  const { url } = streamOf(file, source, choice, position);
+  await castVideo(url, file.name, getThumbnailURL(source.baseUrl, source.id, picture), position);
+}
+
 /** Has the television play a video from a position, over the address by which the box is reached at this moment. */
 export function castMedia(file: FileRecord, choice: Choice, position: number) {
   const state = store.getState();
   const { source } = getVideoDetailProperties(state)(file);
   const { url, isDirectUri } = streamOf(file, source, choice, position);
   const { isOptimized, maxResolution, resolution } = choice;
-  const picture = { ...DEFAULT_CAST_THUMBNAIL_PARAMS, access_token: source.token };
 
   store.dispatch(chromecast.onChromecastProgress(position));
   store.dispatch(
@@ -87,5 +96,5 @@ export function castMedia(file: FileRecord, choice: Choice, position: number) {
   );
   store.dispatch(chromecast.onChromecastPaused(false));
   store.dispatch(chromecast.onChromecastSumoMessage({ fileId: source.id, resolution }));
-  castVideo(url, file.name, getThumbnailURL(source.baseUrl, source.id, picture), position);
+  void send(file, choice, position);
 }

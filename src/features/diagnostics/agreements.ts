@@ -130,10 +130,10 @@ function* alignOwnedDevices(msgid: string) {
 export const onPipCheckStatus = () => alignOwnedDevices(CHECK);
 
 /** The answer holds from now on, whatever becomes of the app or of the services that are told. */
-export function* holdToAnswer(accepted: boolean) {
+export function* holdToAnswer(accepted: boolean, before?: boolean | null) {
   const userId = yield* select(getUserId);
   if (userId) yield* put(pip.onAnswered({ userId, accepted }));
-  yield* followConsent();
+  yield* followConsent(before);
   yield* spawn(function* () {
     yield* call(() => store.persistor.flush().catch(() => {}));
   });
@@ -155,7 +155,7 @@ function* onPipToggled() {
   // The press has turned what the account says. An answer that the account does not have is turned here.
   const unsaved = yield* select(getUnsavedConsent);
   const accepted = unsaved === undefined ? !!(yield* select(getIsPipEnabled)) : !unsaved;
-  yield* holdToAnswer(accepted);
+  yield* holdToAnswer(accepted, !accepted);
   if (FETCH_EOL_CONFIG) yield* put(session.onUpdateUserPipStatus({ client_pip_accepted: accepted }));
   const outcome = yield* tellAccount(accepted, AUTH0);
   if (!IS_PVO && !wasCancelled(outcome)) yield* alignOwnedDevices(TOGGLE);

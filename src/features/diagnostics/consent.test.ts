@@ -77,6 +77,15 @@ test("the records of a person who said no do not leave under the next one's yes"
   expect(Math.min(...numbers)).toBe(15);
 });
 
+test('nor do they leave once that person says yes', async () => {
+  const { app, queue, posts } = await startLogging(false);
+  await queue(15);
+  await app.dispatch(app.actions.settingsActions.onPipToggled());
+  await queue(10);
+  const numbers = (await posts()).flat().flatMap(({ message }) => (typeof message === 'number' ? [message] : []));
+  expect(Math.min(...numbers)).toBe(15);
+});
+
 test('neither do the records of their requests that were waiting or under way at the sign-out', async () => {
   const { app, logs, queue, posts } = await startLogging(false);
   const start = (msgid: string) => logs.startSumo('https://box', { operation: 'getFiles', headers: { msgid } });

@@ -1,5 +1,5 @@
 import { call, put, select, spawn } from 'typed-redux-saga';
-import { clearCurrentBatch } from '@/net/logs/queue';
+import { clearCurrentBatch, clearLogs } from '@/net/logs/queue';
 import { errorSumoMessage } from '@/net/logs/records';
 import { crashReporter } from '@/platform/crash-reporter';
 import { transfers } from '@/platform/transfers';
@@ -38,9 +38,11 @@ export const crashReporterConfig = guarded(function* () {
   if (yield* select(getHasConsent)) yield* spawn(crashReporterSetup);
 });
 
-/** Lets everything that depends on the consent follow it. */
-export const followConsent = guarded(function* () {
+/** Lets everything that depends on the consent follow it. `before` is the answer that held until now. */
+export const followConsent = guarded(function* (before?: boolean | null) {
   const hasConsent = !!(yield* select(getIsPipEnabled));
+  // What was recorded under a no stays on the phone.
+  if (hasConsent && before === false) yield* call(clearLogs);
   yield* call(localyticsEnabled, hasConsent);
   // Whoever was named earlier has been forgotten by a no.
   yield* namePersonAndBox();
@@ -49,7 +51,8 @@ export const followConsent = guarded(function* () {
 });
 
 function* onAccountRead() {
-  if ((yield* select(getIsPipEnabled)) !== (yield* select(getPreviousIsPipEnabled))) yield* followConsent();
+  const before = yield* select(getPreviousIsPipEnabled);
+  if ((yield* select(getIsPipEnabled)) !== before) yield* followConsent(before);
 }
 
 /** A consent ends with its session. Only the yes saved at the end of support goes on counting views of that notice. */

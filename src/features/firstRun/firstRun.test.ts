@@ -1,5 +1,6 @@
 import { fireEvent, screen } from '@testing-library/react';
 import { describe, expect, test, vi } from 'vitest';
+import type { Phone } from '@/app/testing/phone/phone';
 import type { Setting, TestApp } from '@/app/testing/startApp';
 import { startBackup } from '@/app/testing/starts/startBackup';
 import { t } from '@/i18n/t';
@@ -12,7 +13,7 @@ import type { InProcess } from '../../../simulator/inProcess';
 const TURN_ON = 'Turn on auto backup';
 const NEEDS_ACCESS = 'Open settings';
 
-type Arrange = (controls: InProcess['controls']) => unknown;
+type Arrange = (controls: InProcess['controls'], phone: Phone) => unknown;
 
 /** Photos and notifications are allowed, unless the test arranges otherwise. */
 async function startFirstRun({ arrange, ...setting }: Setting & { readonly arrange?: Arrange } = {}) {
@@ -20,9 +21,9 @@ async function startFirstRun({ arrange, ...setting }: Setting & { readonly arran
     screens: true,
     isFirstRun: true,
     ...setting,
-    async before({ box: { controls } }) {
+    async before({ box: { controls }, phone }) {
       await controls.setPermission({ name: 'notification', status: 'authorized' });
-      await arrange?.(controls);
+      await arrange?.(controls, phone);
     },
   });
   const press = async (...names: (string | RegExp)[]) => {
@@ -154,6 +155,22 @@ test('a refusal switches off the backup that a first run had begun before the ap
   await app.advance(8000);
   await press('Later', t('ftue.backup-refuse'));
   expect([scene(), isBackupOn(app)]).toEqual(['mediaView', false]);
+});
+
+test('a new iPhone that knows the choice of the old one asks for the photos only when the person wants the backup', async () => {
+  const { app, press } = await startFirstRun({
+    os: 'ios',
+    arrange(controls, phone) {
+      phone.storage.set('camera_auto_backup', JSON.stringify([owner.id]));
+      return controls.setPermission({ name: 'photo', status: 'undetermined', answer: 'denied' });
+    },
+  });
+  const outcome = () => [app.box.phone.record.permissions.photo, isBackupOn(app)];
+  expect(outcome()).toEqual(['undetermined', false]);
+  await press('Later', t('ftue.backup-refuse'));
+  await app.restart();
+  await app.advance(8000);
+  expect(outcome()).toEqual(['undetermined', false]);
 });
 
 describe('the family introduction', () => {

@@ -54,9 +54,9 @@ export function markFinished() {
   store.dispatch(onBoarding.onClearOnboardingState());
 }
 
-/** The backup is on if the person has gone back, or has left an earlier run half-way. */
+/** The backup is on if the person has gone back, or has left an earlier run half-way, and may be on until it is known. */
 export function refuseBackup() {
-  if (getAutoBackupSettings(store.getState())) store.dispatch(backupActions.onAutoBackupSet(false));
+  if (getAutoBackupSettings(store.getState()) !== false) store.dispatch(backupActions.onAutoBackupSet(false));
 }
 
 export function useOnReturn(listener: () => unknown) {

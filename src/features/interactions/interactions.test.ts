@@ -101,6 +101,24 @@ test('what the box has done counts as done, though its answer is lost', async ()
   expect([rows(), album.comments, toasts()]).toEqual([[], [], []]);
 });
 
+test('a comment whose answer was lost in a tunnel leaves the field as soon as it is seen to be there', async () => {
+  const { app, album, show, write } = await start();
+  await show(true);
+  for (const method of ['POST', 'GET']) await app.controls.addFault({ match: '/comments', method, isCut: true });
+  await write('Lovely');
+  await app.advance(80_000);
+  expect([commentField().value, album.comments.length]).toEqual(['Lovely', 1]);
+  await app.controls.clearFaults();
+  await app.advance(POLL);
+  expect([commentField().value, rows().length]).toEqual(['', 1]);
+
+  // The same words once more are another comment.
+  await app.controls.addFault({ match: '/comments', method: 'POST', status: 500 });
+  await write('Lovely');
+  await app.advance(POLL);
+  expect([commentField().value, rows().length]).toEqual(['Lovely', 1]);
+});
+
 test('a comment that the box takes only after the time limit is not given back', async () => {
   const { app, album, show, write, toasts } = await start();
   await show(true);

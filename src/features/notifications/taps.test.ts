@@ -143,6 +143,28 @@ test('a tap on the locked app waits until the lock has gone, and then takes its 
   expect(app.state.onesignal.savedNotification).toEqual({});
 });
 
+test('a full phone opens what was tapped on the locked app once, and not at each unlocking', async () => {
+  const { app, arrival } = await startPushes();
+  await app.advance(2000);
+  app.phone.storage.set = () => {
+    throw new Error('No space left');
+  };
+  const arrived = arrival('PRIVATE_SHARE_CREATED');
+  const lock = () => app.settle(() => app.nav.navToScene('passcodeVerify'));
+  await lock();
+  await app.dispatch(arrived, app.actions.notifications.onMessageRead({ payload: arrived.payload }));
+  expect(app.state.notifications.list).toHaveLength(1);
+  await app.settle(app.nav.unlock);
+  await app.advance(1000);
+  expect([app.nav.getCurrentScene(), app.state.notifications.list]).toEqual(['shareTab', []]);
+
+  await app.settle(() => app.nav.jump('albumsTab'));
+  await lock();
+  await app.settle(app.nav.unlock);
+  await app.advance(1000);
+  expect(app.nav.getCurrentScene()).toBe('albumsTab');
+});
+
 test('a tap that starts the app is held until it listens, and does nothing once the person has signed out', async () => {
   const { app, tap } = await startPushes({ screens: true });
   await app.restart();

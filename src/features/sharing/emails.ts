@@ -1,16 +1,18 @@
 // E-mail addresses, as they are picked from the phone's contacts.
-import { call } from 'typed-redux-saga';
+import { call, take } from 'typed-redux-saga';
 import { goToSettings } from '@/components/prompts/permissionSteps';
 import { showAlert } from '@/components/prompts/showAlert';
 import { showOverflowSheet } from '@/components/prompts/showOverflowSheet';
 import { t } from '@/i18n/t';
+import { isLocked } from '@/navigation/nav';
+import { ROUTER } from '@/navigation/router/actions';
 import { getEmail } from '@/platform/contacts';
 import { CANCELLED } from '@/platform/contacts/types';
 import { permissions } from '@/platform/permissions';
 import { store } from '@/store/access';
 import { ui } from '@/store/actions/app/ui';
 import { UI } from '@/store/types/app/ui';
-import { latest } from '@/store/workflows/watch';
+import { latest, untilReset } from '@/store/workflows/watch';
 
 async function mayReadContacts() {
   const status = await permissions.check('contacts');
@@ -41,8 +43,10 @@ export async function pickEmail(onPicked: (address: string) => void, whyAccess: 
 
 export const watchShowSelectEmailOverflowSheet = latest(
   UI.SHOW_SELECT_EMAIL_OVERFLOW_SHEET,
-  function* selectEmailOverflowSheet({ payload: { emails, callback } }) {
+  untilReset(function* selectEmailOverflowSheet({ payload: { emails, callback } }) {
+    // The app was left for the contacts, and may have come back locked, where no sheet opens.
+    while (isLocked()) yield* take(ROUTER.FOCUS);
     const entries = emails.filter(Boolean).map((text) => ({ text, action: () => callback(text) }));
     yield* call(() => showOverflowSheet('selectEmailOverflowSheet', entries));
-  },
+  }),
 );

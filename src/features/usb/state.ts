@@ -12,6 +12,7 @@ import type { RequestMeta } from '@/store/actions/app/requests';
 import { when } from '@/store/match';
 import { on, record, reducer } from '@/store/reducer';
 import { errored, started, succeeded } from '@/store/requests/outcomes';
+import type { RootState } from '@/store/state';
 import { usb as initial, type UsbCopyStatusRecord, type UsbDriveRecord, type UsbState } from '@/store/state/box/usb';
 import type { PushData } from '@/store/state/content/notifications';
 import type { FileRecord } from '@/store/state/content/records';
@@ -96,12 +97,15 @@ function polled(state: UsbCopyStatusRecord, { payload, meta: { path } }: Reply):
 }
 
 /** A box stops listing a job that has ended. The status that was read before then stands in. */
-function checked(state: UsbCopyStatusRecord, { payload, meta }: Reply): UsbCopyStatusRecord {
+function checked(state: UsbCopyStatusRecord, { payload, meta }: Reply, { usb }: RootState): UsbCopyStatusRecord {
   const job = payload ?? {};
   const earlier = meta.payload as CopiesStatus | undefined;
   if (!earlier && !job.status) return state;
+  const [destination, driveId] = [job.destid ?? earlier?.destid, usb.opened.usbDevice?.id];
   return {
     ...state,
+    // Nobody has followed a copy that has ended while the app was closed.
+    ...(destination && driveId && { copyToUsbInProgress: destination === driveId }),
     status: job.status ?? earlier?.status ?? null,
     anotherUsbCopyInProgress: !!job.runningCount,
     storageType: job.storageType ?? null,

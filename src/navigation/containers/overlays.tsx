@@ -1,4 +1,5 @@
-import { StyleSheet, View } from 'react-native';
+import { Platform, StyleSheet, View } from 'react-native';
+import { useAreScenesCovered } from '@/components/dialogs/layers';
 import { useTheme } from '@/components/theme/useTheme';
 import type { ContainerProps } from '../router/route';
 import { sceneOf } from '../router/sceneTable';
@@ -12,13 +13,17 @@ export const Lightbox = ({ route, children }: ContainerProps) =>
     </Layer>
   ));
 
-/** All of its scenes at once, later ones on top. Touches go through where a scene draws nothing. */
+/**
+ * All of its scenes at once, later ones on top. Touches go through where a scene draws nothing. A phone's screen reader
+ * would too where it draws something, so it is kept from the scenes beneath; a browser's goes by the layer itself.
+ */
 export function Overlay({ route, children }: ContainerProps) {
   const { bgClr } = useTheme();
+  const isCovered = useAreScenesCovered() && Platform.OS !== 'web';
   return (
     <View style={[styles.overlay, bgClr.primary]}>
       {route.routes?.map(({ key }, at) => (
-        <View key={key} style={[StyleSheet.absoluteFill, styles.scene]}>
+        <View key={key} aria-hidden={isCovered && at === 0} style={[StyleSheet.absoluteFill, styles.scene]}>
           {children[at]}
         </View>
       ))}

@@ -12,11 +12,12 @@ export const bearer = (token: string) => `Bearer ${token}`;
 
 let renewed: { readonly token: string; readonly at: number; readonly seemsExpired: boolean } | undefined;
 
-const isPastExpiry = () => Date.now() / 1000 > (getTokenTtl(store.getState()) || Number.POSITIVE_INFINITY);
+const isPastExpiry = (inSeconds = 0) =>
+  Date.now() / 1000 + inSeconds > (getTokenTtl(store.getState()) || Number.POSITIVE_INFINITY);
 
 /** A phone whose clock is ahead takes every new token for an expired one. There only a refusal tells that it is. */
-export const isTokenExpired = (): boolean =>
-  isPastExpiry() && !(renewed?.seemsExpired && renewed.token === getToken(store.getState()));
+export const isTokenExpired = (inSeconds = 0): boolean =>
+  isPastExpiry(inSeconds) && !(renewed?.seemsExpired && renewed.token === getToken(store.getState()));
 
 let isRefreshRequested = false;
 
@@ -57,6 +58,11 @@ function refresh(operation: string): Promise<void> {
 
 /** A clock that was turned back must not keep it fresh until it has caught up. */
 const isFresh = (token: string) => renewed?.token === token && Math.abs(Date.now() - renewed.at) < FRESH_FOR;
+
+/** For whoever keeps an address for so long, with the token in it. */
+export async function renewIfExpired(inSeconds: number) {
+  if (isTokenExpired(inSeconds) && !isFresh(getToken(store.getState()) ?? '')) await refresh('renewIfExpired');
+}
 
 /** Each part of a batch carries the token in a line of its own. */
 function withToken({ headers, body, ...options }: RequestOptions, old: string, token: string): RequestOptions {

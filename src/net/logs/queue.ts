@@ -3,7 +3,7 @@ import { LOG_BATCH_SIZE, ONBOARDING_MSGIDS } from '@/config/constants';
 import { IS_ULO } from '@/config/flags';
 import { isOptedInAndOnline, MSGID_PREFIX, makeJson, mayUpload, type SumoMessage, sendToSUMO } from './collector';
 import { sendNativeLogsIfDue } from './nativeLogs';
-import { persistLogsForEmail, storeBatch, takeStoredLogs } from './storedLogs';
+import { clearAsyncStorageLogs, persistLogsForEmail, storeBatch, takeStoredLogs } from './storedLogs';
 import { countTowardsRssiCheck } from './wifiSignal';
 
 let batch: SumoMessage[] = [];
@@ -15,6 +15,12 @@ export const getCurrentBatch = (): readonly SumoMessage[] => batch;
 export function clearCurrentBatch() {
   batch = [];
   timesCleared++;
+}
+
+/** Also what is stored. A batch that filled up meanwhile would be stored after the clearing, so that goes first. */
+export function clearLogs() {
+  clearCurrentBatch();
+  return clearAsyncStorageLogs();
 }
 
 /** After a factory reset there may be no more requests to fill a batch, so its record goes at once. */

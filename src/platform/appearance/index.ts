@@ -1,4 +1,4 @@
-import { AccessibilityInfo, Appearance } from 'react-native';
+import { AccessibilityInfo, Appearance, Platform } from 'react-native';
 
 export type ColorScheme = 'light' | 'dark';
 
@@ -9,13 +9,26 @@ export function onColorSchemeChange(listener: (scheme: ColorScheme) => void): ()
   return () => subscription.remove();
 }
 
-// The system answers only later, and screens must know while they draw: so the last answer is kept.
-let isMotionReduced = false;
-const noteMotion = (isReduced: boolean) => {
-  isMotionReduced = isReduced;
-};
-AccessibilityInfo.isReduceMotionEnabled().then(noteMotion, () => undefined);
-AccessibilityInfo.addEventListener('reduceMotionChanged', noteMotion);
+/** The system answers only later, and screens must know while they draw: so the last answer is kept. */
+function lastAnswer(first: Promise<boolean>, change: 'reduceMotionChanged' | 'screenReaderChanged') {
+  let last = false;
+  const note = (answer: boolean) => {
+    last = answer;
+  };
+  first.then(note, () => undefined);
+  AccessibilityInfo.addEventListener(change, note);
+  return () => last;
+}
 
 /** The person has asked the system for less movement. */
-export const reducesMotion = () => isMotionReduced;
+export const reducesMotion = lastAnswer(AccessibilityInfo.isReduceMotionEnabled(), 'reduceMotionChanged');
+
+const isReaderOn = lastAnswer(AccessibilityInfo.isScreenReaderEnabled(), 'screenReaderChanged');
+
+/** The phone reads out what is on its screen. A browser would say so of every computer. */
+export const isScreenRead = () => Platform.OS !== 'web' && isReaderOn();
+
+/** For what comes up by itself. Elsewhere a live region is enough, which iOS does not know. */
+export function readOut(text: string) {
+  if (Platform.OS === 'ios') AccessibilityInfo.announceForAccessibilityWithOptions(text, { queue: true });
+}

@@ -20,6 +20,9 @@ const client = new RemoteMediaClient();
 /** Of the video that was sent last. */
 let hasStarted = false;
 let isStopAwaited = false;
+let address: string | undefined;
+/** Known once the television has named that address. From then on any other is that of another phone's video. */
+let owner: 'this phone' | 'another phone' | undefined;
 
 const deviceOf = ({ deviceId, friendlyName, modelName }: Device) => ({
   id: deviceId,
@@ -33,8 +36,21 @@ function contentTypeOf(address: string) {
   return address.includes('container=matroska') ? 'video/x-matroska' : 'video/mp4';
 }
 
+/** The phones that have joined a session all hear of whatever plays in it. */
+function learnOwner(listeners: CastListeners, info: MediaStatus['mediaInfo']) {
+  const named = info?.contentId || info?.contentUrl;
+  if (!named || owner === 'another phone') return;
+  if (named === address) owner = 'this phone';
+  else if (owner) {
+    owner = 'another phone';
+    listeners.onMediaPlaybackEnded({ playerState: PLAYER_STATE.IDLE });
+  }
+}
+
 /** The package's own event for the end leaves out a video that fails, or is stopped at the television. */
 function tellStatus(listeners: CastListeners, given: MediaStatus | null) {
+  learnOwner(listeners, given?.mediaInfo);
+  if (owner === 'another phone') return;
   const status = { playerState: PLAYER_STATES[given?.playerState ?? ''] };
   listeners.onMediaStatusUpdated(status);
   if (status.playerState === PLAYER_STATE.PLAYING && !hasStarted) {
@@ -59,6 +75,7 @@ export const casting: Casting = {
   endSession: (stopsPlayback) => sessions.endCurrentSession(stopsPlayback),
   castMedia({ mediaUrl: contentUrl, title, imageUrl, playPosition }) {
     hasStarted = false;
+    [address, owner] = [contentUrl, undefined];
     const metadata = { type: 'movie' as const, title, images: [{ url: imageUrl }] };
     const mediaInfo = { contentUrl, contentType: contentTypeOf(contentUrl), metadata };
     return client.loadMedia({ mediaInfo, startTime: playPosition, autoplay: true });
@@ -73,7 +90,7 @@ export const casting: Casting = {
     // Progress has to be asked of every session anew. Android reports a null when the video is over.
     const followProgress = () =>
       client.onMediaProgressUpdated((progress: number | null) => {
-        if (progress !== null) listeners.onMediaProgressUpdated(progress);
+        if (progress !== null && owner !== 'another phone') listeners.onMediaProgressUpdated(progress);
       });
     const join = () => {
       followProgress();

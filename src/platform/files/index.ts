@@ -1,5 +1,6 @@
 import { Directory, File, Paths } from 'expo-file-system';
 import { getFreeDiskStorageAsync } from 'expo-file-system/legacy';
+import { activateKeepAwakeAsync, deactivateKeepAwake } from 'expo-keep-awake';
 import { Platform } from 'react-native';
 import blobs from 'react-native-blob-util';
 import type { DownloadOptions, Files } from './types';
@@ -48,6 +49,34 @@ async function downloadPatiently(
   return status;
 }
 
+async function download(url: string, path: string, wishes: DownloadOptions) {
+  if (wishes.patience) return downloadPatiently(url, path, wishes);
+  const { onProgress, ...options } = wishes;
+  // A task waits a minute for a silent box, where `File.downloadFileAsync` gives up after ten seconds on Android.
+  const task = File.createDownloadTask(url, prepared(path), {
+    ...options,
+    sessionType: 'foreground',
+    onProgress: onProgress && (({ bytesWritten }) => onProgress(bytesWritten)),
+  });
+  try {
+    await Promise.race([task.downloadAsync(), failureOnAbort(options.signal)]);
+    return 200;
+  } catch (error) {
+    const status = refusal(error);
+    if (status) return status;
+    throw error;
+  }
+}
+
+let downloads = 0;
+
+/** An iPhone that falls asleep breaks a download off, and a long film takes longer than that. */
+function whileAwake<Result>(work: () => Promise<Result>) {
+  const hold = `download ${++downloads}`;
+  const isHeld = activateKeepAwakeAsync(hold).catch(() => {});
+  return work().finally(() => void isHeld.then(() => deactivateKeepAwake(hold)).catch(() => {}));
+}
+
 export const files: Files = {
   directories() {
     const documents = toPath(Paths.document.uri);
@@ -80,22 +109,5 @@ export const files: Files = {
   },
   // On Android `Paths` also counts what the system keeps for itself.
   freeSpace: getFreeDiskStorageAsync,
-  async download(url, path, wishes = {}) {
-    if (wishes.patience) return downloadPatiently(url, path, wishes);
-    const { onProgress, ...options } = wishes;
-    // A task waits a minute for a silent box, where `File.downloadFileAsync` gives up after ten seconds on Android.
-    const task = File.createDownloadTask(url, prepared(path), {
-      ...options,
-      sessionType: 'foreground',
-      onProgress: onProgress && (({ bytesWritten }) => onProgress(bytesWritten)),
-    });
-    try {
-      await Promise.race([task.downloadAsync(), failureOnAbort(options.signal)]);
-      return 200;
-    } catch (error) {
-      const status = refusal(error);
-      if (status) return status;
-      throw error;
-    }
-  },
+  download: (url, path, wishes = {}) => whileAwake(() => download(url, path, wishes)),
 };

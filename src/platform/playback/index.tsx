@@ -65,7 +65,15 @@ export function VideoSurface({ source, paused, muted = false, ref, ...told }: Pl
   );
   useEventListener(player, 'playToEnd', () => isLoaded.current && told.onEnd());
 
-  return <VideoView player={player} nativeControls={false} contentFit="contain" style={styles.surface} />;
+  return (
+    <VideoView
+      player={player}
+      nativeControls={false}
+      contentFit="contain"
+      accessibilityIgnoresInvertColors
+      style={styles.surface}
+    />
+  );
 }
 
 /** Plays on in the background, with the system's controls on the lock screen. */

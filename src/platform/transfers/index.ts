@@ -201,7 +201,10 @@ export const transfers: Transfers = {
   toggleSumoLogEnabled(isOn) {
     isLogging = isOn;
   },
-  onAppRefresh: () => void connected.promise.then((host) => (noticeTexts &&= host.noticeTexts())),
+  onAppRefresh() {
+    // The next notice asks for them, by when the new language is there.
+    noticeTexts = undefined;
+  },
   shouldUpdateDeviceInfo: () => void connected.promise.then((host) => host.readBoxesAgain()),
   async getAnalyticsInfo() {
     const { total, used } = await system.diskSpace();

@@ -1,4 +1,4 @@
-// What the engine stores: one entry for each job, so that a step writes only its own.
+// What the engine stores: one entry for each job, so that a step writes only its own, and where the sent files lie.
 import { kept } from './kept';
 import type { NewFile, UploadFile } from './types';
 
@@ -65,13 +65,48 @@ export async function everybodysJobs() {
   return read(keys.filter((key) => KINDS.some((kind) => key.split(':')[2] === kind)));
 }
 
+const inTurnOfSent = inOrderOfCalls();
+
+/**
+ * Each look at the store brings all its keys, so what was sent lies on sheets, by the first letters of its hash. Earlier
+ * versions made an entry of its own for each file.
+ */
+function sentFilesOf(userId: string) {
+  const prefix = `${storePrefixOf(userId)}sent:`;
+  const sheetOf = (entry: string) => entry.slice(0, prefix.length + 2);
+  const read = async (sheet: string) => (await kept.get<Readonly<Record<string, Sent>>>(sheet)) ?? {};
+
+  const takeOver = inTurnOfSent(async (sheet: string, entries: readonly string[]) => {
+    const sent = await Promise.all(entries.map(async (entry) => [entry.slice(prefix.length), await kept.get(entry)]));
+    await kept.set(sheet, { ...Object.fromEntries(sent), ...(await read(sheet)) });
+    for (const entry of entries) await kept.remove(entry);
+  });
+
+  return {
+    noteSent: inTurnOfSent(async (hash: string, sent: Sent) => {
+      const sheet = sheetOf(prefix + hash);
+      await kept.set(sheet, { ...(await read(sheet)), [hash]: sent });
+    }),
+    findSent: async (hash: string) =>
+      (await read(sheetOf(prefix + hash)))[hash] ?? (await kept.get<Sent>(prefix + hash)),
+    async tidySent() {
+      const entries = (await kept.keysBelow(prefix)).filter((key) => key !== sheetOf(key));
+      for (const sheet of new Set(entries.map(sheetOf))) {
+        await takeOver(
+          sheet,
+          entries.filter((entry) => entry.startsWith(sheet)),
+        );
+      }
+    },
+  };
+}
+
 export type Jobs = ReturnType<typeof jobsOf>;
 
 /** Nothing is remembered beside the store, because another tab of the browser may change it at any time. */
 export function jobsOf(userId: string, kind: (typeof KINDS)[number] = 'job') {
   const prefixOf = (ofKind: string) => `${storePrefixOf(userId)}${ofKind}:`;
   const prefix = prefixOf(kind);
-  const sentKey = (hash: string) => `${storePrefixOf(userId)}sent:${hash}`;
   const get = (fileId: string) => kept.get<Job>(prefix + fileId);
   // Changes read before they write, so they must not overlap.
   const inTurn = inOrderOfCalls();
@@ -98,7 +133,6 @@ export function jobsOf(userId: string, kind: (typeof KINDS)[number] = 'job') {
     forget: inTurn(async (fileId: string) => {
       if ((await get(fileId))?.state !== 'open') await kept.remove(prefix + fileId);
     }),
-    noteSent: (hash: string, sent: Sent) => kept.set(sentKey(hash), sent),
-    findSent: (hash: string) => kept.get<Sent>(sentKey(hash)),
+    ...sentFilesOf(userId),
   };
 }

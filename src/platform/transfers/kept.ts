@@ -7,9 +7,11 @@ const refused = new Map<string, string | null>();
 
 async function store(key: string) {
   const text = refused.get(key);
+  // Another call has stored it meanwhile.
+  if (text === undefined) return true;
   try {
-    if (typeof text === 'string') await keyValue.set(key, text);
-    else await keyValue.remove(key);
+    if (text === null) await keyValue.remove(key);
+    else await keyValue.set(key, text);
   } catch {
     return false;
   }

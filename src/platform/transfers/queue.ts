@@ -209,7 +209,9 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
       if (Date.now() - job.order[0] > REMEMBERED) await jobs.forget(job.file.fileId);
     }
   });
-  tidy().catch(() => {});
+  tidy()
+    .then(jobs.tidySent)
+    .catch(() => {});
 
   async function keep(files: readonly UploadFile[], ownDeviceId: string | undefined) {
     const time = Date.now();

@@ -254,6 +254,18 @@ test('a refused part of an addition or a removal is told, and the grid shows wha
   expect(toasts()).toEqual(['Couldn’t add to album', 'Couldn’t remove from album']);
 });
 
+test('photos that somebody deletes while they are being chosen are not missed by their album', async () => {
+  const { app, albums, openNew, photoIds, shownIds, toasts } = await startAlbums();
+  const [, , , d = '', e = '', f = ''] = photoIds();
+  const id = await openNew('Summer');
+  await app.controls.deleteItem({ item: e });
+  await app.dispatch(albums.onAddFilesToAlbum([d, e, f]));
+  expect([shownIds().length, toasts()]).toEqual([5, ['Items added to album']]);
+  await app.controls.deleteAlbum({ album: id });
+  await app.dispatch(albums.onAddFilesToAlbum([d, f]));
+  expect(toasts()).toEqual(['Items added to album', 'Couldn’t add to album']);
+});
+
 test('what could not be changed for want of a network is as before once that is back', async () => {
   const { app, albums, openNew, photoIds, shownIds } = await startAlbums({ screens: true });
   const [a = '', b = '', c = ''] = photoIds();
@@ -334,6 +346,14 @@ describe('making an album', () => {
     await create([a, b, c]);
     expect(shownIds()).toEqual([a, c]);
     expect(toasts()).toEqual(['Album created', 'Couldn’t add to album']);
+  });
+
+  test('a photo that somebody deletes while it is being chosen is not missed', async () => {
+    const { app, create, photoIds, shownIds, toasts } = await startDraft();
+    const [a = '', b = '', c = ''] = photoIds();
+    await app.controls.deleteItem({ item: b });
+    await create([a, b, c]);
+    expect([shownIds(), toasts()]).toEqual([[a, c], ['Album created']]);
   });
 
   test.each([

@@ -182,6 +182,23 @@ test.each([
   expect(app.nav.getCurrentScene()).toBe(scene);
 });
 
+test('who waits at the gate of their first box gets the notification that they have been let in', async () => {
+  let request = '';
+  const { app } = await startScreens({
+    person: ada,
+    async before({ box: { controls } }) {
+      request = await controls.askToJoin({ person: ada.email, firstName: 'Ada' });
+    },
+  });
+  await app.settle(() => app.phone.appState.set('background'));
+  await app.box.fetch(`${app.state.context.device}/device/v1${ANSWER}${request}`, {
+    method: 'POST',
+    headers: { Authorization: `Bearer ${await app.controls.tokenFor({})}` },
+    body: JSON.stringify({ status: 'APPROVED' }),
+  });
+  expect((await app.controls.readTray({})).map(({ title }) => title)).toEqual(['Your request was approved']);
+});
+
 test('whoever has a box of their own leaves the gate with the back button, as with its cross', async () => {
   const { app } = await startScreens();
   await app.settle(() => app.nav.navToScene('attachmentStatus'));

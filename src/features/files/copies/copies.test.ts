@@ -64,6 +64,35 @@ describe('saving', () => {
     );
   });
 
+  test('what the end of the app has cut off is gone with the next save', async () => {
+    const { app, photo, video, save, copies } = await start();
+    const { files } = app.phone.disk;
+    vi.spyOn(files, 'download').mockImplementationOnce(async (_url, path) => {
+      await files.write(path, 'half a film');
+      return new Promise(() => {});
+    });
+    await save(video);
+    expect(copies()).toHaveLength(1);
+    await app.restart();
+    await app.advance(5000);
+    await save(photo);
+    expect([copies(), app.phone.downloads.length]).toEqual([[], 1]);
+  });
+
+  test('a second film does not take the room that the first still needs', async () => {
+    const { app, photo, save, toasts } = await start();
+    await app.controls.setFreeSpace({ bytes: 5_000_000 });
+    await app.controls.addFault({ match: '/content', delayMs: 3000 });
+    const film = { ...photo, size: 2_000_000 };
+    await save(film);
+    await save(film);
+    expect(toasts()).toEqual([t('saving-to-device'), t('saving-to-camera-roll-error')]);
+    await app.advance(4000);
+    await save(film);
+    await app.advance(4000);
+    expect(app.phone.downloads).toHaveLength(2);
+  });
+
   test('the temporary name has a plain extension, and stays in its directory', () => {
     expect(temporaryName({ id: '../a', extension: '.JPG?x=1' })).toMatch(/^[A-Za-z0-9]{5}-\.\._a\.jpg$/);
   });
@@ -107,6 +136,20 @@ describe('opening in another app', () => {
     expect(copies()).toHaveLength(1);
     await app.dispatch(app.actions.session.onLogout());
     expect(copies()).toEqual([]);
+  });
+
+  test('what another app got yesterday takes no more room on the phone', async () => {
+    const { app, ui, photo, copies } = await start();
+    const { otherApps } = await import('@/platform/open-in');
+    vi.spyOn(otherApps, 'openFile').mockResolvedValue();
+    for (let day = 0; day < 3; day++) {
+      await app.dispatch(ui.onOpenLinkPressed(photo.id));
+      await app.dispatch(ui.onOpenLinkPressed(photo.id));
+      expect(copies()).toHaveLength(2);
+      vi.setSystemTime(Date.now() + 25 * 3_600_000);
+      await app.dispatch(app.actions.session.onRefreshToken());
+      await app.advance(2000);
+    }
   });
 
   test('a video streams in a blank tab, unless a copy is to be sent', async () => {

@@ -93,6 +93,7 @@ function* prepare(request: Request) {
     yield* put(ui.onCancelExport());
     return yield* call(openURL, INSTALL_OFFICE_LINKS[officeApp]);
   }
+  yield* call(() => removeCopies(Date.now() - DAY).catch(() => {}));
   if (!(yield* call(checkFreeSpace, size))) {
     yield* put(ui.onFullMobileStorage());
     return yield* cancelOpen();
@@ -126,10 +127,13 @@ function* openInDone() {
   if (url) yield* call(deleteLocalCachedFile, pathOfUrl(url));
 }
 
-/** Android never tells when the other app has done with a copy, so the copies stay for as long as their owner does. */
-function* removeCopies() {
-  const copies = yield* call(files.list, files.directories().downloads);
-  yield* call(() => Promise.allSettled(copies.map(({ path }) => files.remove(path))));
+const DAY = 86_400_000;
+
+/** Android never tells when the other app has done with a copy. After a day it has, and with the end of the session. */
+async function removeCopies(madeBefore = Number.POSITIVE_INFINITY) {
+  const copies = await files.list(files.directories().downloads);
+  const old = copies.filter(({ modified = 0 }) => modified < madeBefore);
+  await Promise.allSettled(old.map(({ path }) => files.remove(path)));
 }
 
 function* printWith({ payload: { id, mimeType } }: ReturnType<typeof ui.onPrintFileWith>) {
@@ -143,7 +147,9 @@ const watchOpenInShareSheet = latest(UI.GET_OPEN_LINK_DONE, openInShareSheet);
 const watchForExportCanceled = latest(UI.CANCEL_EXPORT_FILE, cancelOpen);
 const watchForExportFinished = latest(UI.EXPORT_FILE_CLOSED, openInDone);
 const watchPrintWithSprocket = latest(UI.PRINT_PHOTO_WITH, printWith);
-const watchCopiesOutdated = every(SESSION.LOGOUT_CLEAR_STATE, removeCopies);
+const watchCopiesOutdated = every(SESSION.LOGOUT_CLEAR_STATE, function* () {
+  yield* call(removeCopies);
+});
 
 export const openInWatchers = [
   watchForStartDownloadOpened,

@@ -25,12 +25,30 @@ export const randomString = (length: number) =>
 export const temporaryName = ({ id, extension = '' }: Pick<FileRecord, 'id' | 'extension'>) =>
   `${randomString(5)}-${id}${extension.replace(/\?.*/s, '').toLowerCase()}`.replace(/[/\\]/g, '_');
 
+/** In bytes. The saves that are under way may still need all their room. */
+let underWay = 0;
+
+/** An end of the app may cut a save off. What that has left goes before the first save of the next run. */
+const directory = () => `${files.directories().cache}/saving`;
+let tidying: Promise<unknown> | undefined;
+
+async function removeLeftovers() {
+  const left = await files.list(directory());
+  await Promise.allSettled(left.map(({ path }) => files.remove(path)));
+}
+
 function* saveToCameraRoll({ payload: file }: ReturnType<typeof detailView.onSaveToCameraRoll>) {
   const { name, extension = '', size = 0 } = file;
   let path: string | undefined;
   let log: ReturnType<typeof startSumo> | undefined;
   try {
-    if (!(yield* call(checkFreeSpaceOnDeviceAndCompare, size))) return yield* put(detailView.onSaveToCameraRollError());
+    tidying ??= removeLeftovers().catch(() => {});
+    yield* call(() => tidying);
+    if (!(yield* call(checkFreeSpaceOnDeviceAndCompare, underWay + size))) {
+      return yield* put(detailView.onSaveToCameraRollError());
+    }
+    path = `${directory()}/${temporaryName(file)}`;
+    underWay += size;
     yield* put(detailView.onSaveToCameraRollStarted());
     const source = { uri: (yield* select(getContentOf))(file).whole() };
     log = startSumo(source, {
@@ -40,13 +58,13 @@ function* saveToCameraRoll({ payload: file }: ReturnType<typeof detailView.onSav
     });
     localyticsEventTagWithPayload(EVENT.notification_save_to_camera_roll, { type: extension, size: String(size) });
 
-    path = `${files.directories().cache}/${temporaryName(file)}`;
     yield* call(downloadFileToLocalCache, source, path, size);
     yield* call(saveFileLocalFileToCameraRoll, path, name);
     yield* put(detailView.onSaveToCameraRollSuccess());
   } catch (failure) {
     yield* put(detailView.onSaveToCameraRollError(failure));
   } finally {
+    if (path) underWay -= size;
     deleteLocalCachedFile(path);
     log?.endSumo();
   }

@@ -118,6 +118,7 @@ export function TalkView(props: TalkViewProps) {
   const whoLoves = t('interactions.who-loves-this-photo', { mediaType });
   const landscapeShare = isTablet ? 0.35 : 0.3;
   const maxHeight = writing === 'comment' ? COLLAPSED_HEIGHT : height * (width > height ? landscapeShare : 0.45);
+  const givesWay = writing === 'comment' && height < LOW && styles.hidden;
 
   return (
     <View testID="interactions-view" style={[styles.layer, !props.isSheer && styles.solid]}>
@@ -196,11 +197,17 @@ export function TalkView(props: TalkViewProps) {
                 focusOn(undefined);
                 description.confirm();
               }}
-              style={[styles.description, { maxHeight }, writing === 'comment' && styles.collapsed]}
+              style={[styles.description, { maxHeight }, writing === 'comment' && styles.collapsed, givesWay]}
             />
             {hasTalk && (
               <>
-                <Pressable {...KEEPS_FOCUS} accessible={false} tabIndex={-1} onPress={leaveFields} style={styles.plain}>
+                <Pressable
+                  {...KEEPS_FOCUS}
+                  accessible={false}
+                  tabIndex={-1}
+                  onPress={leaveFields}
+                  style={[styles.plain, givesWay]}
+                >
                   <Reactions {...hearts} onShowAll={showAll} />
                 </Pressable>
                 <Comments
@@ -241,6 +248,8 @@ function usePeople(reactions: TalkViewProps['reactions']) {
   return lovers;
 }
 
+/** A phone that is turned has room above its keyboard for the field of the comment alone. */
+const LOW = 480;
 /** One line and the padding above it. Padding below would show half of the next line. */
 const COLLAPSED_HEIGHT = 34;
 

@@ -52,7 +52,7 @@ function* sendComment({ base, item, box, told, write, isDone }: Writing) {
   if (text && hasErrored(outcome)) {
     // A comment that is gone can only be written anew.
     const commentID = isGone(outcome.meta as PageMeta) ? undefined : told.commentID;
-    yield* put(drafts.onRefuseComment(`comment ${keyOf(item) ?? ''}`, text, commentID));
+    yield* put(drafts.onRefuseComment(`comment ${keyOf(item) ?? ''}`, { text, commentID, twins: told.twins }));
   }
   return hasSucceeded(outcome);
 }

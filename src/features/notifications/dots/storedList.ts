@@ -45,8 +45,12 @@ const removeFromNotifications = (list: List, entry?: Entry): List =>
     return isOfUSB(each) ? { ...each, read: true } : [];
   });
 
+/** A phone without room refuses the list. Then it is held here until one is taken again. */
+let refused: List | undefined;
+
 /** A text that is no list counts as an empty one, so that one bad write does not end the dots for good. */
 async function read(): Promise<List> {
+  if (refused) return refused;
   const stored = isJsonString((await keyValue.get(LIST)) ?? '');
   if (!Array.isArray(stored)) return [];
   return stored
@@ -54,7 +58,12 @@ async function read(): Promise<List> {
     .map((entry) => ({ ...entry, payload: readPayload(entry.payload) }));
 }
 
-const setNotificationsArray = (list: List) => keyValue.set(LIST, JSON.stringify(list));
+async function setNotificationsArray(list: List) {
+  refused = await keyValue.set(LIST, JSON.stringify(list)).then(
+    () => undefined,
+    () => list,
+  );
+}
 
 const update = (change: (list: List) => List) => inTurn(LIST, async () => setNotificationsArray(change(await read())));
 

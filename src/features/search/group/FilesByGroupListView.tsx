@@ -82,7 +82,10 @@ export function FilesByGroupListView() {
   const isSelectMode = useSelector(select.getIsMediaSelectMode);
   const isForAlbum = useSelector(getIsPickingForAlbum);
   const isExporting = useSelector(select.getPrepareToExport);
-  const { selection, selected } = useSelection({ data, removedItems, isSelectMode });
+  const hasMore = !!useSelector(select.getFilesByGroupPageToken);
+  const hasFailed = useSelector(select.getFilesByGroupRequestErrored);
+  const onOlder = hasMore ? loadMore : undefined;
+  const { selection, selected, isReading } = useSelection({ data, removedItems, isSelectMode, onOlder, hasFailed });
   const trouble = useDeviceStateBody(false);
   const hasList = !trouble && !!data?.length;
 
@@ -119,7 +122,9 @@ export function FilesByGroupListView() {
         ) : (
           <FilesListStates title={title} />
         ))}
-      {hasList && selected.length > 0 && !isForAlbum && <SelectionFooter selected={selected} host={HOST} />}
+      {hasList && selected.length > 0 && !isReading && !isForAlbum && (
+        <SelectionFooter selected={selected} host={HOST} />
+      )}
       {isExporting && <PrepareToExport />}
     </Page>
   );

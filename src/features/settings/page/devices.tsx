@@ -7,7 +7,7 @@ import { showAlert } from '@/components/prompts/showAlert';
 import { DeviceListItem } from '@/components/settings/DeviceListItem';
 import { styleAtoms } from '@/components/theme/styleAtoms';
 import { useTheme } from '@/components/theme/useTheme';
-import { REBOOT_TIME_LIMIT, WIRELESS_MODELS } from '@/config/constants';
+import { WIRELESS_MODELS } from '@/config/constants';
 import { IS_ULO, PROJECT_TYPE, ZEPH_WIFI_SETTINGS_ENABLED } from '@/config/flags';
 import { DEFAULT_DEVICE_NAME } from '@/config/products';
 import { t } from '@/i18n/t';
@@ -22,7 +22,7 @@ import {
   getIsDeviceRebootingSelector,
   getIsDeviceShuttingDown,
   getIsManualUploadGoingOn,
-  getRebootTimeStamp,
+  getRebootTimedOut,
   getUser,
 } from '@/store/selectors';
 import type { DeviceRecord } from '@/store/state/box/devices';
@@ -59,9 +59,8 @@ export function CurrentDevice({ children }: { readonly children?: ReactNode }) {
   const marks = useSelector(getCurrentDeviceBreadCrumbsSelector);
   const isRebooting = useSelector(getIsDeviceRebootingSelector);
   const isShuttingDown = useSelector(getIsDeviceShuttingDown);
-  const rebootingSince = useSelector(getRebootTimeStamp);
-  // One that does not come back from its restart may need another network.
-  const isLost = !device.cloudConnected && Date.now() - rebootingSince > REBOOT_TIME_LIMIT;
+  // A box that does not come back from its restart may need another network.
+  const isLost = useSelector(getRebootTimedOut) && !device.cloudConnected;
   if (!device.deviceId) return null;
 
   const open = ownTap(() => {
@@ -76,7 +75,7 @@ export function CurrentDevice({ children }: { readonly children?: ReactNode }) {
         accessibilityLabel={labelOf(device)}
         breadcrumbs={['users', 'firmware', 'storageAvailable'].some((mark) => mark in marks)}
         otherDeviceItem={device.cloudConnected ? undefined : (device as DeviceRecord)}
-        disabled={!!((isRebooting && !isLost) || isShuttingDown)}
+        disabled={(isRebooting && !isLost) || !!isShuttingDown}
         onPress={open}
       />
       {children}

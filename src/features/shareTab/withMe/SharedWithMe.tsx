@@ -30,7 +30,9 @@ export function SharedWithMe({ bookmarks }: { readonly bookmarks: Bookmarks }) {
   const trouble = useSelector(select.getConnectionTrouble);
   const isCreatingFolder = useSelector(select.getCreateSharedFolderSelected);
 
-  useEffect(() => void store.dispatch(sharedWithMe.onRefreshShareTabFolder(openFolderId())), []);
+  const deviceId = useSelector(select.getCurrentDeviceID);
+  // A switch to another box cuts short what is on its way, also from the boxes of others.
+  useEffect(() => void store.dispatch(sharedWithMe.onRefreshShareTabFolder(openFolderId())), [deviceId]);
   useOnChange(inputs.folderID, expand);
 
   if (trouble) return null;

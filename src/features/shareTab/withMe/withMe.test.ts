@@ -46,6 +46,20 @@ describe('the top list', () => {
     expect(app.box.requests('/deviceparents')).toHaveLength(2);
   });
 
+  test('comes also when the app goes over to another box while it is loading', async () => {
+    let cabin = '';
+    const { app, names } = await startShareTab({
+      async before({ box: { controls } }) {
+        cabin = (await controls.addBox({ name: 'Cabin', photos: 1 })).id;
+        await controls.addFault({ match: '/deviceparents', delayMs: 4000, times: 1 });
+      },
+    });
+    expect(names()).toEqual([]);
+    await app.dispatch(app.actions.settingsActions.switchDevice({ deviceId: cabin }));
+    await app.advance(2000);
+    expect(names()).toEqual(SHARED);
+  });
+
   test('dims its old rows during a pull, keeps a refused item dimmed, and can be retried after a failure', async () => {
     const { app, names, dimmed, next, idOf } = await startShareTab();
     expect([names(), dimmed()]).toEqual([SHARED, []]);

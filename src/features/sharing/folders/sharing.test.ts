@@ -291,6 +291,30 @@ test('an address typed in full stays when the next person is picked from the con
   expect(field.value).toBe(`${GUEST} ${neighbour.email} `);
 });
 
+test('of two addresses one is asked for, also where the lock has come with the picker of the contacts', async () => {
+  const { app } = await startSharing({ screens: true });
+  const { t } = await import('@/i18n/t');
+  await app.controls.setPermission({ name: 'contacts', status: 'authorized' });
+  await app.dispatch(app.actions.settingsActions.onPassCodeSet());
+  await app.settle(() => app.phone.appState.set('active'));
+  await app.settle(() => app.nav.navToScene('createPrivateShare'));
+  const field = screen.getByTestId<HTMLInputElement>('input-share-with-emails');
+  await app.settle(() => fireEvent.focus(field));
+  Object.defineProperty(app.phone, 'pickedContact', {
+    get() {
+      app.phone.appState.set('background');
+      return [neighbour.email, GUEST];
+    },
+  });
+  await app.press(t('select-contacts'));
+  await app.settle(() => app.phone.appState.set('active'));
+  expect([app.nav.isLocked(), app.phone.sheet.shown]).toEqual([true, undefined]);
+
+  await app.settle(app.nav.unlock);
+  await app.settle(() => app.phone.sheet.choose(GUEST));
+  expect(field.value).toBe(`${GUEST} `);
+});
+
 test('who keeps access by a folder above stays among the people with access', async () => {
   const { app, id } = await startSharing({ edition: 'pvo', screens: true });
   await app.controls.addNeighbours({});

@@ -43,7 +43,6 @@ export function PrivateShareSuggestions({ suggestedContacts, searchValue, select
     [suggestedContacts, selectedEmails, searchValue],
   );
 
-  // The picker takes the app to the background, which must not bring up the passcode lock.
   async function pick() {
     if (isPicking.current) return;
     isPicking.current = true;

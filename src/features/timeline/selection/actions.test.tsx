@@ -78,6 +78,21 @@ test('of a month that is loaded in part, only its own link also marks what comes
   expect(marked()).toBe(3);
 });
 
+test('"Select all" takes a whole month, however little of it is loaded', async () => {
+  const { app, payloadOf } = await startSelecting({
+    before({ box }) {
+      const { content } = box.world.box;
+      const [{ id: _, ...photo } = { id: '' }] = content.tree.timeline;
+      for (let shot = 0; shot < 900; shot++) content.create({ ...photo, name: `Wedding ${shot}.jpg` } as never);
+    },
+  });
+  const [month] = screen.getAllByRole('button', { name: new RegExp(`^${t('picker.select-all')}`) });
+  await app.settle(() => month?.click());
+  await app.advance(5000);
+  await app.press(t('album-add-to-existing'));
+  expect(payloadOf(ALBUMS.SAVE_SELECTED_FILES)).toHaveLength(901);
+});
+
 test('a photo that others were given is deleted only after a warning', async () => {
   const { app, tap, photos } = await startSelecting({
     async before({ box }) {

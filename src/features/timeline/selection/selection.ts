@@ -24,6 +24,13 @@ export function monthsOf(data: readonly FileRecord[], removed: ReadonlySet<strin
 export const isMonthSelected = ({ files }: Selection, months: Months, month: string) =>
   !!months.get(month)?.length && !!months.get(month)?.every(({ id }) => files.has(id));
 
+/** The ends of the list at which a whole month stands. The next page there may hold more of it. */
+export function cutAt({ wholeMonths }: Selection, months: Months) {
+  const loaded = [...months.keys()];
+  const isCut = (month?: string) => month !== undefined && wholeMonths.has(month);
+  return { newer: isCut(loaded[0]), older: isCut(loaded.at(-1)) };
+}
+
 function withFiles({ files: before, wholeMonths }: Selection, changed: readonly FileRecord[], isOn: boolean) {
   const files = new Map(before);
   for (const file of changed) {
@@ -33,9 +40,10 @@ function withFiles({ files: before, wholeMonths }: Selection, changed: readonly 
   return { files, wholeMonths: new Set(wholeMonths) };
 }
 
-export function toggleItem(selection: Selection, months: Months, file: FileRecord): Selection {
+/** While a whole month is being read, it keeps its photos: one that leaves would end the reading. */
+export function toggleItem(selection: Selection, months: Months, file: FileRecord, isReading = false): Selection {
   const month = [...months].find(([, files]) => files.some(({ id }) => id === file.id))?.[0];
-  if (month === undefined) return selection;
+  if (month === undefined || (isReading && selection.wholeMonths.has(month))) return selection;
   const toggled = withFiles(selection, [file], !selection.files.has(file.id));
   toggled.wholeMonths.delete(month);
   return toggled;

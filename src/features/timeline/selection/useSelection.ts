@@ -1,19 +1,24 @@
-import { useMemo, useState } from 'react';
+import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { LOCALYTICS_EVENT_TYPE as EVENT } from '@/config/constants';
 import { localyticsSingleEventTag } from '@/store/analytics/bridge';
 import type { FileRecord } from '@/store/state/content/records';
 import type { GridSelection } from '../grid/types';
-import { followList, isMonthSelected, monthsOf, NO_SELECTION, toggleItem, toggleMonth } from './selection';
+import { cutAt, followList, isMonthSelected, monthsOf, NO_SELECTION, toggleItem, toggleMonth } from './selection';
 
 interface List {
   readonly data: readonly FileRecord[] | undefined;
   readonly removedItems?: readonly string[];
   /** When it ends, the selection is emptied. */
   readonly isSelectMode: boolean;
+  /** Each asks for the page beyond that end of the list, and is given while the box is known to have one. */
+  readonly onOlder?: () => void;
+  readonly onNewer?: () => void;
+  /** The last of these pages did not come. */
+  readonly hasFailed: boolean;
 }
 
 /** Keeps the selection of one grid: `selection` is for the grid, and `selected` for whatever acts on it. */
-export function useSelection({ data, removedItems, isSelectMode }: List) {
+export function useSelection({ data, removedItems, isSelectMode, onOlder, onNewer, hasFailed }: List) {
   const list = useMemo(() => {
     if (!isSelectMode) return undefined;
     const removed = new Set(removedItems);
@@ -27,6 +32,16 @@ export function useSelection({ data, removedItems, isSelectMode }: List) {
     setCurrent(list ? followList(current, list.months, list.removed) : NO_SELECTION);
   }
 
+  // Else whatever is done with a whole month would be done with what is loaded of it.
+  const cut = list && cutAt(current, list.months);
+  const onMore = (cut?.older && onOlder) || (cut?.newer && onNewer) || undefined;
+  const isCut = !!onMore;
+  const readOn = useEffectEvent(() => onMore?.());
+  useEffect(() => {
+    if (isCut) readOn();
+  }, [data, isCut]);
+  const isReading = isCut && !hasFailed;
+
   const selected = useMemo(() => [...current.files.values()], [current]);
   const selection = useMemo<GridSelection | undefined>(
     () =>
@@ -36,13 +51,13 @@ export function useSelection({ data, removedItems, isSelectMode }: List) {
           selected: isMonthSelected(current, list.months, month),
           isAllFilesRemoved: !list.months.get(month)?.length,
         }),
-        onSelectItem: (file) => setCurrent((before) => toggleItem(before, list.months, file)),
+        onSelectItem: (file) => setCurrent((before) => toggleItem(before, list.months, file, isReading)),
         onSelectMonth(month) {
           localyticsSingleEventTag(EVENT.select_all);
           setCurrent((before) => toggleMonth(before, list.months, month));
         },
       },
-    [list, current],
+    [list, current, isReading],
   );
-  return { selection, selected };
+  return { selection, selected, isReading };
 }

@@ -102,7 +102,7 @@ interface Props extends ReturnType<typeof useSelection> {
 }
 
 /** The timeline, or what stands in for it while it loads, is empty or has failed. */
-export function MediaList({ pickingFor, lastPlace, selection, selected }: Props) {
+export function MediaList({ pickingFor, lastPlace, selection, selected, isReading }: Props) {
   const { onRefreshMedia } = useActions(media);
   const { onLongPress, onLongPressOut, preview } = usePreview();
   const data = useMediaLeft();
@@ -121,7 +121,7 @@ export function MediaList({ pickingFor, lastPlace, selection, selected }: Props)
   const isEmpty = shown === 'nothing';
   const isTab = pickingFor === undefined;
   const ids = selected.map(({ id }) => id);
-  const hasFooter = ids.length > 0 && shown === 'items';
+  const hasFooter = ids.length > 0 && shown === 'items' && !isReading;
   const hasButton = isTab && !isPicking && (shown === 'items' || (isEmpty && !IS_PVO));
   return (
     <View style={styles.fill}>

@@ -1,13 +1,29 @@
 import { useState } from 'react';
 import { useSelector } from 'react-redux';
 import { CannotConnectToDeviceScreen, Offline } from '@/components/connection/screens';
-import { getConnectionTrouble, getIsMediaSelectMode, getRemovedItems } from '@/store/selectors';
+import { SCROLL_DOWN, SCROLL_UP } from '@/config/constants';
+import { media } from '@/store/actions/content/timeline';
+import {
+  getConnectionTrouble,
+  getIsMediaSelectMode,
+  getMediaPageToken,
+  getMediaPrevToken,
+  getRemovedItems,
+} from '@/store/selectors';
+import { structured } from '@/store/selectors/structured';
+import { useActions } from '@/store/useActions';
 import type { LastPlace } from '../grid/MediaListView';
 import { useSelection } from '../selection/useSelection';
-import { getShownMedia } from '../selectors';
+import { getHasNewerMediaFailed, getHasOlderMediaFailed, getShownMedia } from '../selectors';
 import { MediaList } from './MediaList';
 import { MediaPageHeader } from './MediaPageHeader';
 import { Place } from './places';
+
+const getRest = structured({
+  hasOlder: (state) => !!getMediaPageToken(state),
+  hasNewer: (state) => !!getMediaPrevToken(state),
+  hasFailed: (state) => getHasOlderMediaFailed(state) || getHasNewerMediaFailed(state),
+});
 
 interface Props {
   /** On the page for picking photos, the scene from which that was opened. */
@@ -19,7 +35,16 @@ export function MediaListHolder({ pickingFor }: Props) {
   const trouble = useSelector(getConnectionTrouble);
   const isSelectMode = useSelector(getIsMediaSelectMode);
   const data = useSelector(getShownMedia);
-  const picks = useSelection({ data, removedItems: useSelector(getRemovedItems), isSelectMode });
+  const { hasOlder, hasNewer, hasFailed } = useSelector(getRest);
+  const { onScrollThresholdReachedMedia } = useActions(media);
+  const picks = useSelection({
+    data,
+    removedItems: useSelector(getRemovedItems),
+    isSelectMode,
+    onOlder: hasOlder ? () => onScrollThresholdReachedMedia(SCROLL_DOWN) : undefined,
+    onNewer: hasNewer ? () => onScrollThresholdReachedMedia(SCROLL_UP) : undefined,
+    hasFailed,
+  });
   const [lastPlace] = useState<LastPlace>({});
   if (!trouble) return <MediaList {...{ pickingFor, lastPlace }} {...picks} />;
   // The header is the only way out of the page for picking, so it stays there even when select mode has ended.

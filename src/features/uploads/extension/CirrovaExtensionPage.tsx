@@ -123,7 +123,7 @@ function choose(id: string) {
   return dispatch(cirrovaExtension.onDeviceChosen({ deviceId: id, deviceProxyURL }));
 }
 
-const tellReadOnly = () => showAlert({ message: t('cannot-upload-read-only'), noCancelButton: true });
+const tellReadOnly = () => showAlert({ message: t('cannot-upload-read-only'), noCancelButton: true, isOfShare: true });
 
 function ItemsList({ screen, onUpload }: { readonly screen: string; readonly onUpload: () => void }) {
   const items = useSelector(getItems);

@@ -16,6 +16,7 @@ const ending = (title: Text, message?: Text, buttons?: () => AlertOptions) => ()
     message: message && text(message),
     approveLabel: text('ok'),
     noCancelButton: true,
+    isOfShare: true,
     action: shareExtension.close,
     ...buttons?.(),
   });

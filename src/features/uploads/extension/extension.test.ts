@@ -290,6 +290,22 @@ test('it works above the lock, and leaves the app locked', async () => {
   expect(app.nav.isLocked()).toBe(true);
 });
 
+test('what the locked app was asking waits for the code, and not above a share', async () => {
+  const { app, shareToInbox, press, answer } = await startSharing();
+  const { showAlert } = await import('@/components/prompts/showAlert');
+  await app.dispatch(app.actions.settingsActions.onPassCodeSet());
+  await app.settle(() => showAlert({ title: 'Forget Farmhouse?' }));
+  await app.settle(() => app.nav.navToScene('passcodeVerify'));
+  await shareToInbox('a.txt');
+  expect(app.phone.alert.shown).toBeUndefined();
+  await press('Upload here');
+  await app.advance(START_PAUSE);
+  expect(await answer()).toBe('Upload complete: ');
+
+  await app.settle(app.nav.unlock);
+  expect(app.phone.alert.shown?.title).toBe('Forget Farmhouse?');
+});
+
 test('the back button walks the extension, whatever lies beneath it', async () => {
   const { app, shareToInbox, staged } = await startSharing();
   await app.settle(() => app.nav.navToScene('settings'));

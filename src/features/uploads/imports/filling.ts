@@ -13,6 +13,7 @@ import { type Answer, BOX_REACHED, getOwnBox, lookLater, type OwnBox } from './o
 
 const CHUNK = 1000;
 const SILENCES = 5;
+const NOT_FOUND = 404;
 
 type Parts = { readonly results: readonly { readonly _status: number }[] };
 
@@ -54,9 +55,10 @@ function* addChunk(filling: Filling, fileIds: readonly string[]) {
   for (let [refusals, silences] = [0, 0]; missing.length > 0 && refusals < 2; ) {
     const answer = yield* filling.add(missing);
     if ('result' in answer) {
-      const { results } = answer.result;
-      const arrived = missing.filter((_, index) => isSuccess(results[index]?._status ?? 0));
-      if (arrived.length > 0) return [...added, ...arrived];
+      const statuses = answer.result.results.map(({ _status }) => _status);
+      // Nobody misses what somebody has deleted meanwhile.
+      const isSettled = (status = 0) => isSuccess(status) || status === NOT_FOUND;
+      if (statuses.some(isSuccess)) return [...added, ...missing.filter((_, index) => isSettled(statuses[index]))];
     }
     if ('result' in answer || isRefusal(answer.error)) {
       refusals++;

@@ -112,6 +112,7 @@ function* onDestinationLost({ type, fileId, folderId, fileGroupId }: UploadProgr
     title: t(isGone ? 'error-uploading' : 'upload-403-alert-title'),
     message: t(isGone ? 'destination-folder-not-found' : 'upload-403-alert-message'),
     noCancelButton: true,
+    isOfShare: isOfOpenShare,
     action: isOfOpenShare ? closeExtension : undefined,
   });
   if (!isGone && IS_PVO) yield* put(files.onRefreshRequested(FS_ROOT));

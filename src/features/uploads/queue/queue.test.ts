@@ -316,6 +316,15 @@ test.each([
   expect(notices()).toEqual([expect.stringMatching(said)]);
 });
 
+test('a notice speaks the language that was chosen last', async () => {
+  const { app, upload } = await startUploading();
+  await app.dispatch(app.actions.settingsActions.onSetAppLang('de'));
+  await app.settle(() => app.phone.appState.set('background'));
+  app.box.faults.add({ match: 'resolveNameConflict', status: 404 });
+  await upload(['a.jpg']);
+  expect([...app.phone.notices.values()]).toMatchObject([{ body: 'Zielordner nicht gefunden' }]);
+});
+
 test('a photo that lies only in the cloud says so and can be tried again, and the rest arrives', async () => {
   const { app, upload, onBox, states } = await startUploading({ os: 'ios' });
   const { OnlyInCloud } = await import('@/platform/transfers/types');

@@ -77,6 +77,18 @@ describe('from the menu', () => {
     screen.getByRole('dialog', { name: 'USB drive is full' });
   });
 
+  test('a drive that has run full while the app was closed is named, and not the box', async () => {
+    const { app } = await openDialog();
+    await app.controls.setCopies({ pace: 60_000 });
+    for (const name of ['Copy to drive', 'Copy all', 'Copy now']) await app.press(name);
+    await app.controls.endCopy({ status: 'insufficientStorage' });
+    await app.restart({ atOnce: true });
+    await app.advance(5000);
+    for (const name of ['Menu', 'USB copy']) await app.press(name);
+    await app.advance(1000);
+    screen.getByRole('dialog', { name: 'USB drive is full' });
+  });
+
   test.each([
     ['Copy from drive', 'Copy all'],
     ['Copy to drive', 'Copy all', 'Copy now'],

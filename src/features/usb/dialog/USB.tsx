@@ -16,6 +16,7 @@ import { store } from '@/store/access';
 import { actions } from '@/store/actions';
 import * as select from '@/store/selectors';
 import type { RootState } from '@/store/state';
+import { hasEnded } from '../state';
 import { CopyToUSBConfirmModal } from './CopyToUSBConfirmModal';
 import { CloseButton, Notice } from './parts';
 import { type Block, blocksOf, bytesConverter, type Facts, failureKey, usbTitleKey } from './rules';
@@ -37,8 +38,8 @@ function getShown(state: RootState) {
     progress: job.status,
     storageType: job.storageType,
     isToDrive: job.copyToUsbInProgress,
-    // A status that only a check has told of is the person's own job, whoever else is copying.
-    isTaken: job.anotherUsbCopyInProgress && (job.copyToUsbInProgress || job.copyFromUsbInProgress || !job.status),
+    // An end is told of the person's own job alone, whoever else is copying.
+    isTaken: job.anotherUsbCopyInProgress && !hasEnded(job),
     isStarting: !!select.getUsbCopyProcessStarted(state),
     isConfirming: select.getCopyToUsbShowModal(state),
     filesCopied: job.filesCopied ?? 0,

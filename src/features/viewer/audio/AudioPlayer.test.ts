@@ -246,3 +246,18 @@ test('music that plays on in the background takes a new token before the old one
   await playThrough(1);
   expect(player.loads.at(-1)?.uri).not.toContain(idToken);
 });
+
+test.each([false, true])(
+  'a song that is deleted while it plays is followed by the one behind it, with "shuffle" on: %s',
+  async (isShuffled) => {
+    const { app, playThrough } = await startMusic('Morning song.mp3');
+    await playThrough(1);
+    const random = vi.spyOn(Math, 'random').mockReturnValue(0.5); // leaves each list as it is
+    if (isShuffled) await app.press('Shuffle', 'switch');
+    await playThrough(isShuffled ? 2 : 0);
+    random.mockRestore();
+    await app.controls.deleteItem({ item: `Music/${isShuffled ? 'Morning song.mp3' : 'Piano lesson.m4a'}` });
+    await app.dispatch(app.actions.files.onRefreshRequested(app.state.history.last('')));
+    expect(await playThrough(1)).toEqual([TITLES[3]]);
+  },
+);

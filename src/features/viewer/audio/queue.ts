@@ -11,6 +11,8 @@ export interface Queue {
   readonly source: PlaybackSource;
   /** The ids in the order in which they play, while that is not the list's own. */
   readonly shuffled?: readonly string[];
+  /** The last track up to this one that the list still has. */
+  readonly lastHeard?: string;
   readonly repeat: Repeat;
   readonly isPaused: boolean;
   /** The connection has broken, so the next play press loads the track anew. */
@@ -60,9 +62,18 @@ export const setPaused = (queue: Queue, isPaused: boolean): Queue => ({
   isPaused,
 });
 
-/** The track so many places on, round the ends of the list. */
-function neighbour({ tracks, track, shuffled }: Queue, step: 1 | -1) {
+/** A track that has left the list keeps its place until it is over. */
+function orderOf({ tracks, track, shuffled, lastHeard = '' }: Queue) {
   const order = shuffled ?? idsOf(tracks);
+  if (order.includes(track.id)) return order;
+  const place = order.indexOf(lastHeard) + 1;
+  return [...order.slice(0, place), track.id, ...order.slice(place)];
+}
+
+/** The track so many places on, round the ends of the list. */
+function neighbour(queue: Queue, step: 1 | -1) {
+  const { tracks, track } = queue;
+  const order = orderOf(queue);
   const place = order.indexOf(track.id) + step;
   const id = order.at(place % order.length);
   return { next: tracks.find((each) => each.id === id) ?? track, isOver: place >= order.length };
@@ -88,22 +99,21 @@ export function toggleShuffle(queue: Queue): Queue {
 
 export const cycleRepeat = (queue: Queue): Queue => ({ ...queue, repeat: NEXT_REPEAT[queue.repeat] });
 
-/** All that is still to come is drawn anew, or a long folder would play page by page, as it is listed. */
-function mixIn(added: readonly string[], order: readonly string[], currentId: string) {
-  if (added.length === 0) return order;
-  const next = order.indexOf(currentId) + 1;
-  return [...order.slice(0, next), ...inRandomOrder([...order.slice(next), ...added])];
-}
-
 /** Takes a rebuilt list without a break in the sound: new addresses count from the next load on. */
 export function updatePlaylist(queue: Queue, tracks: readonly Track[]): Queue {
   const [ids, known] = [new Set(idsOf(tracks)), new Set(queue.shuffled)];
   const added = [...ids].filter((id) => !known.has(id));
-  const order = queue.shuffled?.filter((id) => ids.has(id));
+  const order = orderOf(queue);
+  const next = order.indexOf(queue.track.id) + 1;
+  const heard = order.slice(0, next).filter((id) => ids.has(id));
+  const toCome = order.slice(next).filter((id) => ids.has(id));
+  // All that is still to come is drawn anew, or a long folder would play page by page, as it is listed.
+  const drawn = added.length > 0 ? inRandomOrder([...toCome, ...added]) : toCome;
   return {
     ...queue,
     tracks,
     track: tracks.find(({ id }) => id === queue.track.id) ?? queue.track,
-    shuffled: order && mixIn(added, order, queue.track.id),
+    lastHeard: heard.at(-1),
+    shuffled: queue.shuffled && [...heard, ...drawn],
   };
 }

@@ -65,6 +65,7 @@ export function ImageView({ item, isShown, hasKeys }: ImageViewProps) {
       >
         <Photo
           item={item}
+          accessible
           label={item.fileName}
           onLoad={setPicture}
           // A token that has expired is renewed in a moment.

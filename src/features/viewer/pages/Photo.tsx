@@ -3,7 +3,7 @@ import { Picture, type PictureProps } from '@/components/pictures/Picture';
 import { cacheKeyOf } from '@/components/pictures/thumbnailSource';
 import type { ImageItem, VideoItem } from '../state/items';
 
-interface PhotoProps extends Pick<PictureProps, 'onLoad' | 'onError' | 'label'> {
+interface PhotoProps extends Pick<PictureProps, 'onLoad' | 'onError' | 'label' | 'accessible'> {
   readonly item: ImageItem | VideoItem;
   /** In place of the item's preview. It must hold no token. */
   readonly uri?: string;

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { Animated } from 'react-native';
 import { fade } from '@/components/motion/fade';
 import { isIOS } from '@/config/checks';
-import { reducesMotion } from '@/platform/appearance';
+import { isScreenRead, reducesMotion } from '@/platform/appearance';
 
 const LINGER = isIOS ? 3000 : 6000;
 const FADE = 300;
@@ -12,7 +12,8 @@ export function useFade(isHeld: boolean, onChange?: (isShown: boolean) => void) 
   const [opacity] = useState(() => new Animated.Value(1));
   // Every wish is a new object, so that a wish to show starts the wait anew.
   const [wish, setWish] = useState({ isShown: true });
-  const { isShown } = wish;
+  // For a screen reader what has faded is gone, and with it the way to bring it back.
+  const isShown = wish.isShown || isScreenRead();
   const tell = useEffectEvent((shown: boolean) => onChange?.(shown));
 
   useEffect(() => {

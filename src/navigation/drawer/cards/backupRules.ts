@@ -112,5 +112,9 @@ const HEADINGS: Readonly<Record<CardType, (progress: BackupProgress, productName
 };
 
 /** `place` names the box to which the photos go, where that is not the selected one. */
-export const cardHeading = (type: CardType, progress: BackupProgress, isOnline: boolean, place?: string) =>
-  isOnline ? HEADINGS[type](progress, place || DEFAULT_DEVICE_NAME) : t('auto-backup-card.offline');
+export function cardHeading(type: CardType, progress: BackupProgress, isOnline: boolean, place?: string) {
+  if (!isOnline) return t('auto-backup-card.offline');
+  const heading = HEADINGS[type](progress, place || DEFAULT_DEVICE_NAME);
+  // Without a name it would be read as the box on show, which is there.
+  return type === 'DEVICE_IS_OFFLINE' && place ? `${place}: ${heading}` : heading;
+}

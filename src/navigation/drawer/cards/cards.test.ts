@@ -64,15 +64,18 @@ test('photos that go to another box are told to be there', async () => {
     before: ({ box }) => box.controls.addBox({ name: 'Cabin', photos: 1 }),
   });
   const [own, cabin] = app.select(getDevices);
-  for (const [box, place] of [
-    [own, DEFAULT_DEVICE_NAME],
-    [cabin, 'Cabin'],
+  for (const [box, place, offline] of [
+    [own, DEFAULT_DEVICE_NAME, 'Device is offline'],
+    [cabin, 'Cabin', 'Cabin: Device is offline'],
   ] as const) {
     await app.dispatch(app.actions.backupActions.onSetBackupToDevice({ deviceId: box?.deviceId ?? '' }));
     await emit({ ...DONE, isDeviceFull: false });
     screen.getByText(`Photos backed up to ${place}`);
     await emit({ isDeviceFull: true });
     screen.getByText(new RegExp(`^${place} is full`));
+    await emit({ isDeviceOffline: true });
+    screen.getByText(offline);
+    await emit({ isDeviceOffline: false });
   }
 });
 

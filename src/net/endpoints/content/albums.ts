@@ -249,7 +249,12 @@ export const addAllToAlbum = async (
   changeFiles(
     [base, token, albumId, msgid],
     fileIds,
-    async () => requireEveryPart(await addFilesToAlbum(base, token, albumId, fileIds, msgid)),
+    async () => {
+      const reply = await addFilesToAlbum(base, token, albumId, fileIds, msgid);
+      // What somebody has deleted meanwhile nobody misses. If that is all, the album itself is gone.
+      const isGone = reply.results.every(({ _status }) => _status === NOT_FOUND);
+      return isGone ? requireEveryPart(reply) : requireEveryPart(reply, NOT_FOUND);
+    },
     (isHeld) => isHeld,
   );
 

@@ -1,4 +1,4 @@
-import type { DraftName } from '../../state/content/drafts';
+import type { Draft, DraftName } from '../../state/content/drafts';
 import { DRAFTS } from '../../types/content/drafts';
 import { action } from '../action';
 
@@ -9,6 +9,6 @@ export const drafts = {
   onAnswer: (name: DraftName, text: string, isTaken: boolean) => action(DRAFTS.ANSWERED, { name, text, isTaken }),
   onEditComment: (name: DraftName, commentID: string, text: string) =>
     action(DRAFTS.COMMENT_EDITED, { name, commentID, text }),
-  onRefuseComment: (name: DraftName, text: string, commentID?: string) =>
-    action(DRAFTS.COMMENT_REFUSED, { name, commentID, text }),
+  onRefuseComment: (name: DraftName, refused: Pick<Draft, 'text' | 'commentID' | 'twins'>) =>
+    action(DRAFTS.COMMENT_REFUSED, { name, refused }),
 };

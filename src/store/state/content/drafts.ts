@@ -16,8 +16,10 @@ export interface Draft {
   readonly sent?: string;
   /** The comment that is being changed. */
   readonly commentID?: string;
-  /** The app ended before the box had answered this comment, which may be there. */
+  /** This comment was sent. It may be there, though no answer has told so. */
   readonly isUnsure?: boolean;
+  /** The person's comments that had the same text before. */
+  readonly twins?: readonly string[];
   /** Waits until the field is free again. */
   readonly next?: Draft;
 }
