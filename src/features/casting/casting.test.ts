@@ -308,3 +308,13 @@ test('the token that a television is sent lasts to the end of the video', async 
   expect(await tv()).toMatchObject({ isOn: true, access_token: app.state.session.token?.idToken });
   expect(app.state.session.token?.idToken).not.toBe(idToken);
 });
+
+test('a video that is ended while its token is renewed does not begin on the television', async () => {
+  const { app, play, seek, tv } = await startCasting('Stored.mp4');
+  vi.setSystemTime(((app.state.session.token?.expiresIn ?? 0) - 10) * 1000);
+  await app.controls.addFault({ match: '/oauth/token', delayMs: 5000 });
+  await play();
+  await seek(19);
+  await app.advance(10_000);
+  expect((await tv()).isOn).toBe(false);
+});

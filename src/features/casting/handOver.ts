@@ -22,7 +22,7 @@ import {
 import { renewIfExpired } from '@/net/http/tokens';
 import { store } from '@/store/access';
 import { chromecast } from '@/store/actions/content/viewer';
-import { getSelectedFileIndex } from '@/store/selectors';
+import { getCastMediaInfo, getSelectedFileIndex } from '@/store/selectors';
 import type { FileRecord } from '@/store/state/content/records';
 import { castVideo } from './castState';
 
@@ -65,6 +65,8 @@ export function streamOf(file: Film, source: VideoSource, { resolution, maxResol
 /** A television asks by the address that it was sent to the end of the video, so the token in it has to last that long. */
 async function send(file: FileRecord, choice: Choice, position: number) {
   await renewIfExpired((file.video?.duration ?? 0) - position);
+  // The person may have ended it meanwhile, or chosen another.
+  if (getCastMediaInfo(store.getState()).videoId !== file.id) return;
   const { source } = getVideoDetailProperties(store.getState())(file);
   const picture = { ...DEFAULT_CAST_THUMBNAIL_PARAMS, access_token: source.token };
   const { url } = streamOf(file, source, choice, position);
