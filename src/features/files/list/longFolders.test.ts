@@ -153,6 +153,17 @@ test('files that arrive join a selection only after "Select all", until a row is
   expect(ticked()).toEqual(['B.txt', 'C.txt', 'D.txt', 'E.txt']);
 });
 
+test('an item can be left out of "Select all" while the rest of the folder is being read', async () => {
+  const { app, openMany, fromMenu, ticked, click } = await start();
+  await openMany(1);
+  await fromMenu('File 1.txt', t('select'));
+  await app.controls.addFault({ match: 'pageToken=', delayMs: 3000 });
+  await click('select-all');
+  await click('link-to-open-File 2.txt');
+  await app.advance(AT_REST);
+  expect([app.state.fileExplorer.selected.size, ticked().includes('File 2.txt')]).toEqual([399, false]);
+});
+
 test('an item that is being deleted takes no press, also after its folder was read again', async () => {
   const { app, files, idOf, click } = await start();
   await app.controls.addFault({ match: '/batch', isSilent: true });
