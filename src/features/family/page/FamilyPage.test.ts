@@ -333,6 +333,21 @@ test('a post shows what has arrived though one of its photos has failed, and tha
   within(cards()[0] as HTMLElement).getByRole('button', { name: 'b.jpg' });
 });
 
+test('a post whose upload was stopped without a network does not wait for ever', async () => {
+  const { app } = await startFeed([{}], { screens: true });
+  app.phone.disk.put('/library/a.jpg', Buffer.from('The bytes of a.jpg'));
+  await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 20_000 });
+  const items = [{ id: 'a.jpg', uri: '/library/a.jpg' }];
+  await app.dispatch(app.actions.importItems.onImportAndCreatePost({ items }));
+  await app.advance(START_PAUSE);
+  await app.controls.setNetwork({ type: 'none' });
+  await app.advance(1000);
+  await app.dispatch(app.actions.uploads.onCancelUploadsStarted());
+  await app.controls.setNetwork({ type: 'wifi' });
+  await app.advance(5000);
+  expect(cards().map(({ textContent }) => /Uploading/.test(textContent ?? ''))).toEqual([false]);
+});
+
 test('a post and a photo stay away that are removed while the feed is read', async () => {
   const { app, posts, family } = await startFeed([{ photos: 2 }, { photos: 3 }]);
   const [gone, kept] = posts();

@@ -71,14 +71,18 @@ export function FamilyPage() {
   );
 }
 
-/** Once no file for a post is on its way any more, the box's post takes the place of the waiting card. */
+/**
+ * Once no file for a post is on its way any more, the box's post takes the place of the waiting card. Uploads that the
+ * person stops without a network end before the box can be asked.
+ */
 function useRefreshAfterUploads() {
   const isUploading = useSelector((state: RootState) => select.getPostUploadsCount(state) > 0);
-  const wasUploading = useRef(isUploading);
+  const isOnline = useSelector(select.getIsOnline);
+  const isDue = useRef(false);
   useEffect(() => {
-    if (wasUploading.current && !isUploading) refreshFeed();
-    wasUploading.current = isUploading;
-  }, [isUploading]);
+    if (!isUploading && isOnline && isDue.current) refreshFeed();
+    isDue.current = isUploading || (isDue.current && !isOnline);
+  }, [isUploading, isOnline]);
 }
 
 const styles = StyleSheet.create({
