@@ -60,7 +60,9 @@ function* saveToCameraRoll({ payload: file }: ReturnType<typeof detailView.onSav
     });
     localyticsEventTagWithPayload(EVENT.notification_save_to_camera_roll, { type: extension, size: String(size) });
 
-    yield* call(downloadFileToLocalCache, source, copy, size, (received) => toWrite.set(copy, 2 * size - received));
+    yield* call(downloadFileToLocalCache, source, copy, size, (received: number) =>
+      toWrite.set(copy, 2 * size - received),
+    );
     yield* call(saveFileLocalFileToCameraRoll, copy, name);
     yield* put(detailView.onSaveToCameraRollSuccess());
   } catch (failure) {
