@@ -33,7 +33,10 @@ export const isUserReceived = succeeded<Account>({ path: 'user' });
 export const pip = reducer<Pip>(
   settings.pip,
   // What was recorded under the no of the last run must not leave under a yes that was said elsewhere since.
-  on(REHYDRATE.DONE, ({ accepted }) => ({ ...settings.pip, previousAcceptedStatus: accepted === false ? false : null })),
+  on(REHYDRATE.DONE, ({ accepted }) => ({
+    ...settings.pip,
+    previousAcceptedStatus: accepted === false ? false : null,
+  })),
   on(SETTINGS.PIP_TOGGLE, (state) => ({ ...state, accepted: !state.accepted })),
   // A reply need not repeat the answer.
   on(PRODUCT_IMPROVEMENT.ANSWER_SAVED, (state, { payload: { accepted } }) => ({ ...state, accepted })),
