@@ -17,6 +17,8 @@ function emit(...events) {
 }
 const status = (playerState, idleReason) => ['MEDIA_STATUS_UPDATED', { playerState, idleReason }];
 
+const playing = (contentId) => ['MEDIA_STATUS_UPDATED', { playerState: 'playing', mediaInfo: { contentId } }];
+
 test('a session is followed from its start to its end, and names its television', async () => {
   expect([await casting.getCastState(), await casting.getCastDevice()]).toEqual(['NoDevicesAvailable', undefined]);
   expect(emit(['SESSION_STARTING'], ['SESSION_STARTED'])).toEqual(['onSessionStarting', 'onSessionStarted']);
@@ -33,6 +35,11 @@ test('a session is followed from its start to its end, and names its television'
   await casting.endSession(true);
   expect(RNGCSessionManager.endCurrentSession).toHaveBeenCalledWith(true);
   expect(emit(['SESSION_ENDED'])).toEqual(['onSessionEnded']);
+});
+
+test('another phone is also known by its video when the own one was sent before the app was closed', () => {
+  expect(emit(playing('https://box.test/before'))).toContain('onMediaPlaybackStarted');
+  expect(emit(playing('https://box.test/other'))).toEqual([['onMediaPlaybackEnded', { playerState: 1 }]]);
 });
 
 test('a video starts once, and ends unless the app has stopped or replaced it', async () => {
@@ -56,9 +63,9 @@ test('a video starts once, and ends unless the app has stopped or replaced it', 
 });
 
 test('what another phone sends to the same television is not taken for the own video', async () => {
-  const playing = (contentId) => ['MEDIA_STATUS_UPDATED', { playerState: 'playing', mediaInfo: { contentId } }];
   const progress = ['MEDIA_PROGRESS_UPDATED', [60, 90]];
   await casting.castMedia(media);
+  expect(client.loadMedia.mock.lastCall[0].mediaInfo.contentId).toBe(media.mediaUrl);
   expect(emit(playing('https://box.test/before'), playing(media.mediaUrl)).map(([name]) => name)).not.toContain(
     'onMediaPlaybackEnded',
   );

@@ -88,13 +88,23 @@ test('a damaged track is known as one, also when the track before it was playing
 
 test.each([
   'Source error ERROR_CODE_IO_NETWORK_CONNECTION_FAILED',
-  'Source error ERROR_CODE_IO_BAD_HTTP_STATUS',
+  'Source error ERROR_CODE_IO_BAD_HTTP_STATUS Response code: 503',
   'The request timed out.',
   'Zeitüberschreitung bei der Anforderung. NSURLErrorDomain -1001',
+  'The operation couldn’t be completed. NSURLErrorDomain -1011',
 ])('a track that the line keeps from starting is not called damaged: %s', (error) => {
   const { told, emit } = mount(Sound);
   emit('playbackStatusUpdate', { isLoaded: false, playing: false, error });
   expect(told.onError.mock.calls).toEqual([['Started playback error']]);
+});
+
+test.each([
+  'Source error ERROR_CODE_IO_BAD_HTTP_STATUS Response code: 404',
+  'The requested URL was not found on this server. NSURLErrorDomain -1100',
+])('a track that the box no longer has does not merely pause without a word: %s', (error) => {
+  const { told, emit } = mount(Sound);
+  emit('playbackStatusUpdate', { isLoaded: false, playing: false, error });
+  expect(told.onError.mock.calls).toEqual([[error]]);
 });
 
 test('a track whose line has broken has not been paused by anybody', () => {

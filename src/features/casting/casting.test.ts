@@ -318,3 +318,28 @@ test('a video that is ended while its token is renewed does not begin on the tel
   await app.advance(10_000);
   expect((await tv()).isOn).toBe(false);
 });
+
+test.each([
+  { last: 'seek', to: 15, isPaused: false }, // the rest of the video needs no new token
+  { last: 'pause', to: 6, isPaused: true },
+])('a $last while the token is renewed holds', async ({ to, isPaused }) => {
+  const { app, play, reach, seek, tv } = await startCasting('Stored.mp4');
+  await play();
+  await reach(4);
+  vi.setSystemTime(((app.state.session.token?.expiresIn ?? 0) - 10) * 1000);
+  await app.controls.addFault({ match: '/oauth/token', delayMs: 4000 });
+  await seek(6);
+  if (isPaused) await app.press('Pause');
+  else await seek(to);
+  await app.advance(10_000);
+  expect(await tv()).toMatchObject({ playPosition: to, isPaused });
+});
+
+test('a video does not wait long for a sign-in service that is silent', async () => {
+  const { app, play, tv } = await startCasting('Stored.mp4');
+  vi.setSystemTime(((app.state.session.token?.expiresIn ?? 0) - 10) * 1000);
+  await app.controls.addFault({ match: '/oauth/token', delayMs: 60_000 });
+  await play();
+  await app.advance(6000);
+  expect((await tv()).isOn).toBe(true);
+});

@@ -24,7 +24,7 @@ import { store } from '@/store/access';
 import { chromecast } from '@/store/actions/content/viewer';
 import { getCastMediaInfo, getSelectedFileIndex } from '@/store/selectors';
 import type { FileRecord } from '@/store/state/content/records';
-import { castVideo } from './castState';
+import { castVideo, togglePauseCast } from './castState';
 
 /** The streams that the box offers of a video, and the one that is chosen. */
 export type Choice = Pick<
@@ -62,15 +62,20 @@ export function streamOf(file: Film, source: VideoSource, { resolution, maxResol
   return { url, isDirectUri: false };
 }
 
+let handOvers = 0;
+
 /** A television asks by the address that it was sent to the end of the video, so the token in it has to last that long. */
 async function send(file: FileRecord, choice: Choice, position: number) {
+  const own = ++handOvers;
   await renewIfExpired((file.video?.duration ?? 0) - position);
-  // The person may have ended it meanwhile, or chosen another.
-  if (getCastMediaInfo(store.getState()).videoId !== file.id) return;
+  // The person may have ended it meanwhile, paused it, moved on in it or chosen another.
+  const { videoId, chromecastPaused } = getCastMediaInfo(store.getState());
+  if (own !== handOvers || videoId !== file.id) return;
   const { source } = getVideoDetailProperties(store.getState())(file);
   const picture = { ...DEFAULT_CAST_THUMBNAIL_PARAMS, access_token: source.token };
   const { url } = streamOf(file, source, choice, position);
   await castVideo(url, file.name, getThumbnailURL(source.baseUrl, source.id, picture), position);
+  if (chromecastPaused) togglePauseCast(true);
 }
 
 /** Has the television play a video from a position, over the address by which the box is reached at this moment. */

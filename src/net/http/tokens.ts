@@ -7,6 +7,8 @@ import type { RawResponse, Request, RequestOptions } from './send';
 
 /** A token that is refused this soon after it was issued will not be helped by another. */
 const FRESH_FOR = 60_000;
+/** So long a person waits for a token that is only needed later. */
+const PATIENCE = 5000;
 
 export const bearer = (token: string) => `Bearer ${token}`;
 
@@ -59,9 +61,10 @@ function refresh(operation: string): Promise<void> {
 /** A clock that was turned back must not keep it fresh until it has caught up. */
 const isFresh = (token: string) => renewed?.token === token && Math.abs(Date.now() - renewed.at) < FRESH_FOR;
 
-/** For whoever keeps an address for so long, with the token in it. */
+/** For whoever keeps an address for so long, with the token in it. The old one is still good for a start. */
 export async function renewIfExpired(inSeconds: number) {
-  if (isTokenExpired(inSeconds) && !isFresh(getToken(store.getState()) ?? '')) await refresh('renewIfExpired');
+  if (!isTokenExpired(inSeconds) || isFresh(getToken(store.getState()) ?? '')) return;
+  await Promise.race([refresh('renewIfExpired'), new Promise((resolve) => setTimeout(resolve, PATIENCE))]);
 }
 
 /** Each part of a batch carries the token in a line of its own. */

@@ -20,6 +20,7 @@ const client = new RemoteMediaClient();
 /** Of the video that was sent last. */
 let hasStarted = false;
 let isStopAwaited = false;
+/** After a start of the app, that of the video which still plays. */
 let address: string | undefined;
 /** Known once the television has named that address. From then on any other is that of another phone's video. */
 let owner: 'this phone' | 'another phone' | undefined;
@@ -38,8 +39,9 @@ function contentTypeOf(address: string) {
 
 /** The phones that have joined a session all hear of whatever plays in it. */
 function learnOwner(listeners: CastListeners, info: MediaStatus['mediaInfo']) {
-  const named = info?.contentId || info?.contentUrl;
+  const named = info?.contentId;
   if (!named || owner === 'another phone') return;
+  address ??= named;
   if (named === address) owner = 'this phone';
   else if (owner) {
     owner = 'another phone';
@@ -77,7 +79,8 @@ export const casting: Casting = {
     hasStarted = false;
     [address, owner] = [contentUrl, undefined];
     const metadata = { type: 'movie' as const, title, images: [{ url: imageUrl }] };
-    const mediaInfo = { contentUrl, contentType: contentTypeOf(contentUrl), metadata };
+    // An iPhone hands no address back, only the id.
+    const mediaInfo = { contentUrl, contentId: contentUrl, contentType: contentTypeOf(contentUrl), metadata };
     return client.loadMedia({ mediaInfo, startTime: playPosition, autoplay: true });
   },
   play: () => client.play(),

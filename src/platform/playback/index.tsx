@@ -16,9 +16,12 @@ export const addressOfClip: AddressOfClip = (clip) => Image.resolveAssetSource(c
  */
 const BROKEN_LINE =
   /NSURLErrorDomain|network|connect|internet|socket|http|timed? ?out|end of stream|unable to resolve host|^source error/i;
-/** Of a track, these tell so even before its start: a box that refuses, as in its restart, says nothing of the file. */
+/**
+ * Of a track, these tell so even before its start: a box that refuses, as in its restart, says nothing of the file,
+ * unless it no longer has it or gives it to nobody.
+ */
 const NO_LINE =
-  /NSURLErrorDomain -10(0[134569]|18|20)\b|network.connection|bad_http_status|internet connection|could not connect|timed out/i;
+  /NSURLErrorDomain -10(0[1345689]|1[138]|20)\b|network.connection|bad_http_status(?!.* 4(03|04|10)\b)|internet connection|could not connect|timed out/i;
 
 const errorText = (message: string, hasStarted: boolean) =>
   hasStarted && BROKEN_LINE.test(message) ? VIDEO_STARTED_PLAYBACK_ERROR : message;

@@ -261,3 +261,14 @@ test.each([false, true])(
     expect(await playThrough(1)).toEqual([TITLES[3]]);
   },
 );
+
+test('whoever shuffles while a deleted song plays hears the others go round', async () => {
+  const { app, playThrough } = await startMusic('Morning song.mp3');
+  await app.controls.deleteItem({ item: 'Music/Morning song.mp3' });
+  await app.dispatch(app.actions.files.onRefreshRequested(app.state.history.last('')));
+  await app.press('Shuffle', 'switch');
+  await app.press('Repeat', 'switch');
+  const round = await playThrough(3);
+  expect(round.toSorted()).toEqual(TITLES.filter((title) => title !== TITLES[1]).toSorted());
+  expect(await playThrough(3)).toEqual(round);
+});

@@ -92,16 +92,18 @@ export function finish(queue: Queue): Queue {
 }
 
 export function toggleShuffle(queue: Queue): Queue {
-  const { id } = queue.track;
-  const others = idsOf(queue.tracks).filter((each) => each !== id);
-  return { ...queue, shuffled: queue.shuffled ? undefined : [id, ...inRandomOrder(others)] };
+  const ids = idsOf(queue.tracks);
+  const isCurrent = (id: string) => id === queue.track.id;
+  const drawn = () => [...ids.filter(isCurrent), ...inRandomOrder(ids.filter((id) => !isCurrent(id)))];
+  return { ...queue, lastHeard: undefined, shuffled: queue.shuffled ? undefined : drawn() };
 }
 
 export const cycleRepeat = (queue: Queue): Queue => ({ ...queue, repeat: NEXT_REPEAT[queue.repeat] });
 
 /** Takes a rebuilt list without a break in the sound: new addresses count from the next load on. */
 export function updatePlaylist(queue: Queue, tracks: readonly Track[]): Queue {
-  const [ids, known] = [new Set(idsOf(tracks)), new Set(queue.shuffled)];
+  const ids = new Set(idsOf(tracks));
+  const known = new Set(queue.shuffled ?? ids);
   const added = [...ids].filter((id) => !known.has(id));
   const order = orderOf(queue);
   const next = order.indexOf(queue.track.id) + 1;
