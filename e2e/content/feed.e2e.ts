@@ -97,7 +97,7 @@ test('older comments that fail are asked for once, and again only when the perso
   }
 });
 
-test('who turns the phone while writing a comment sees what they type above the keyboard', async ({
+test('who turns the phone while writing a comment, or writes a long one, sees what they type above the keyboard', async ({
   page,
   controls,
 }) => {
@@ -111,4 +111,10 @@ test('who turns the phone while writing a comment sees what they type above the 
   const [turned, aboveKeyboard] = [360, 175];
   for (const height of [turned, aboveKeyboard]) await page.setViewportSize({ width: 780, height });
   await expect(field).toBeInViewport({ ratio: 1 });
+
+  const upright = { width: 360, height: 340 };
+  await page.setViewportSize(upright);
+  await field.fill('And then we went on.\n'.repeat(14));
+  await expect(field).toBeInViewport({ ratio: 1 });
+  await expect(page.getByRole('button', { name: 'Send' })).toBeInViewport({ ratio: 1 });
 });

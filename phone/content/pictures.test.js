@@ -78,3 +78,21 @@ test('with the letters of the phone at double size no gap opens under an album, 
   const { albumSize, rowHeight } = renderHook(useAlbumRowSizes).result.current;
   expect(rowHeight - albumSize).toBeLessThan(70);
 });
+
+test('a picture that fails anew whenever the phone is turned waits but once, and no longer than it shows', () => {
+  jest.useFakeTimers();
+  const store = { getState: () => initialState, subscribe: () => () => {}, dispatch() {} };
+  bindStore(store);
+  const { unmount } = render(
+    <Provider store={store}>
+      <Picture uri="https://box.test/1" />
+    </Provider>,
+  );
+  const idle = jest.getTimerCount();
+  const image = screen.UNSAFE_getByType(Image);
+  for (const _ of ['upright', 'turned']) image.props.onError({ error: 'Unexpected status code: 404' });
+  expect(jest.getTimerCount()).toBe(idle + 1);
+  unmount();
+  expect(jest.getTimerCount()).toBe(idle);
+  jest.useRealTimers();
+});

@@ -24,9 +24,15 @@ bench('upload', async ({ baseURL, controls, launchOptions, photos, report }, { o
   // Another tab keeps the engine waiting, so that the memory can be read while the app is at rest.
   const other = await context.newPage();
   await other.goto('/nothing-here');
-  await other.evaluate(() => {
-    navigator.locks.request('sorelo-transfers', () => new Promise((resolve) => addEventListener('release', resolve)));
-  });
+  await other.evaluate(
+    () =>
+      new Promise<void>((isHeld) => {
+        navigator.locks.request('sorelo-transfers', () => {
+          isHeld();
+          return new Promise((resolve) => addEventListener('release', resolve));
+        });
+      }),
+  );
   await reopenApp(page, button(page, /^Importing/));
   await page.waitForFunction((ms) => performance.now() > ms, SETTLING, { polling: 500 });
   await page.requestGC();

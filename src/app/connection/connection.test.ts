@@ -287,20 +287,24 @@ describe('when calls get no answer', () => {
     expect(app.select(getMediaFiles)?.length).toBeGreaterThan(0);
   });
 
-  test.each([
-    ['of an app that started without a network', (app: TestApp) => app.restart()],
-    ['that could not be loaded', (app: TestApp) => app.dispatch(media.onRefreshMedia())],
-  ])('the photos %s come while a weak signal changes every few seconds', async (_, miss) => {
-    const app = await startApp({ photos: 2 });
-    await join(app, 'none');
-    await miss(app);
-    await app.controls.seedPhotos({ photos: 7 });
-    for (const effectiveType of ['2g', '3g', '2g', '3g']) {
-      await app.settle(() => app.phone.connection.set({ type: 'cellular', effectiveType }));
-      await app.advance(6000);
-    }
-    app.takeErrors(); // The maker's published files cannot be had either.
-    expect(app.select(getMediaFiles)?.length).toBe(7);
+  describe.each([0, 7000])('with answers that take %i ms', (delayMs) => {
+    test.each([
+      ['of an app that started without a network', (app: TestApp) => app.restart()],
+      ['that could not be loaded', (app: TestApp) => app.dispatch(media.onRefreshMedia())],
+    ])('the photos %s come while a weak signal changes every few seconds', async (_, miss) => {
+      const app = await startApp({ photos: 2 });
+      await join(app, 'none');
+      await miss(app);
+      await app.controls.seedPhotos({ photos: 7 });
+      if (delayMs) await app.controls.addFault({ match: '/', delayMs });
+      for (let change = 0; change < 8; change++) {
+        const effectiveType = change % 2 ? '3g' : '2g';
+        await app.settle(() => app.phone.connection.set({ type: 'cellular', effectiveType }));
+        await app.advance(6000);
+      }
+      app.takeErrors(); // The maker's published files cannot be had either.
+      expect(app.select(getMediaFiles)?.length).toBe(7);
+    });
   });
 
   test.each<[what: string, Setting]>([

@@ -182,6 +182,9 @@ test('a box that has not come back from a restart can be given another Wi-Fi by 
   vi.setSystemTime(Date.now() + 120_000);
   await app.restart();
   await app.advance(40_000);
+  const before = app.box.requests(BOOT).length;
+  await app.advance(60_000);
+  expect(app.box.requests(BOOT).length - before).toBe(6);
   await app.settle(() => app.nav.navToScene('settings'));
   await app.press(`Open the settings for ${box.name}`);
   expect(app.phone.alert.shown?.title).toBe('Switch to another network');

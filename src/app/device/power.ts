@@ -80,8 +80,10 @@ const getSituation = (state: RootState) => ({
 
 type Situation = ReturnType<typeof getSituation>;
 
-function intervalOf({ isOnline, isMigrating, isCloudConnected }: Situation) {
-  if (isOnline && !isMigrating) return POLL.usual;
+function intervalOf({ isOnline, isMigrating, isCloudConnected, hasTimedOut }: Situation) {
+  // It may never come back from its restart.
+  const isLost = hasTimedOut && !isCloudConnected;
+  if (isOnline && !isMigrating && !isLost) return POLL.usual;
   return isCloudConnected ? POLL.connected : POLL.disconnected;
 }
 

@@ -1,9 +1,10 @@
 // Keeps the app on a box that the person may use, and tells them when one of theirs has gone.
-import { all, delay, put, select, spawn, take } from 'typed-redux-saga';
+import { all, delay, fork, put, select, spawn, take } from 'typed-redux-saga';
 import { showAccessEndedAlert } from '@/components/prompts/deviceAlerts';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
 import { giveUpBackupTo } from '@/features/backup/initialState';
-import { getSceneBeneathLock } from '@/navigation/nav';
+import { getSceneBeneathLock, isOpen } from '@/navigation/nav';
+import { ROUTER } from '@/navigation/router/actions';
 import { SETUP_SCENES } from '@/navigation/setUp';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { session } from '@/store/actions/app/session';
@@ -72,12 +73,18 @@ function* leaveLostDevice(id: string, lost: DeviceRecord | undefined, devices: D
   yield* isTold ? spawn(endAccess, id, lost, false) : spawn(signOutWithout, id, lost);
 }
 
+/** Once the person has left the set-up, nothing else may ask which boxes they have. */
+function* askAfterSetUp() {
+  while (SETTING_UP.some(isOpen)) yield* take(ROUTER.FOCUS);
+  yield* put(session.onUpdateDevicesStatus());
+}
+
 /** Keeps the selected box while it lets the person in, and else goes over to one that does. */
 function* checkSelection(devices: Devices, known: ReadonlyMap<string, DeviceRecord>) {
   const selected = yield* select(getCurrentDeviceID);
   const next = chooseDevice(devices, selected);
   if (!selected || next?.deviceId === selected) return;
-  if (next && SETTING_UP.includes(getSceneBeneathLock())) return;
+  if (next && SETTING_UP.includes(getSceneBeneathLock())) return yield* fork(askAfterSetUp);
   if (next) yield* put(settingsActions.switchDevice({ deviceId: next.deviceId }));
   if (hasGone(devices, selected)) yield* leaveLostDevice(selected, known.get(selected), devices);
 }

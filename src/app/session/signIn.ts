@@ -1,4 +1,5 @@
 // From the hosted sign-in page, or a stored session, to the list of the person's boxes.
+import type { Task } from 'redux-saga';
 import { call, cancel, delay, fork, put, race, type SagaGenerator, select, spawn, take } from 'typed-redux-saga';
 import { AUTH0_MSGS, LOGGED_OUT } from '@/config/constants';
 import { IS_CRH } from '@/config/flags';
@@ -13,11 +14,13 @@ import { isTokenExpired } from '@/net/http/tokens';
 import { logSignIn } from '@/net/logs/records';
 import type { Connection } from '@/platform/network-info/types';
 import { saveUserName } from '@/storage/person';
+import type { ActionRecord } from '@/store/actions/action';
 import { type RequestMeta, request } from '@/store/actions/app/requests';
 import { session } from '@/store/actions/app/session';
 import { when } from '@/store/match';
 import { memory } from '@/store/memory';
 import { hasErrored, hasSucceeded, succeeded, wasCancelled } from '@/store/requests/outcomes';
+import { underWay } from '@/store/requests/phases';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
   getAppLaunched,
@@ -41,7 +44,7 @@ import type { RootState } from '@/store/state';
 import { REQUEST } from '@/store/types/app/requests';
 import { SESSION } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
-import { accepts, first, latest, throttled } from '@/store/workflows/watch';
+import { accepts, first, guarded, latest, throttled } from '@/store/workflows/watch';
 import { checkNewDeviceUrl, isOnAccessPoint, readDevices } from '../connection/deviceList';
 import { connectivityChanged } from '../connection/state';
 import { checkContext } from '../start/serviceUrls';
@@ -192,7 +195,15 @@ const NETWORK_SETTLED = 10_000;
 /** Any other may be waking up with the phone. */
 const NETWORK_AWAKE = 2000;
 
-const network = memory(() => ({ type: '', since: 0 }));
+interface Network {
+  readonly type: string;
+  readonly since: number;
+  /** What is under way there, which the next news of the same network must not cut short: answers may take long. */
+  signIn?: Task;
+  lists?: readonly ActionRecord[];
+}
+
+const network = memory<Network>(() => ({ type: '', since: 0 }));
 
 /** A phone with a weak signal tells of its network every few seconds, which must not put everything off for ever. */
 function timeToSettle(type: string) {
@@ -200,14 +211,25 @@ function timeToSettle(type: string) {
   return Math.max(NETWORK_AWAKE, network.current.since + NETWORK_SETTLED - performance.now());
 }
 
+function* untilEnded(requests: readonly ActionRecord[] = []) {
+  while (requests.some((each) => underWay.has(each))) yield* take('*');
+}
+
 /** Makes up, once the network is back, for what could not be read without it. */
 export function* logInComplete({ payload, meta }: { readonly payload: Connection; readonly meta: RequestMeta }) {
   const left = timeToSettle(payload.type);
+  const here = network.current;
   if (meta.isColdStart || (readingBoxes.current.hasBegun && SETUP_SCENES.includes(getCurrentScene()))) return;
   yield* delay(left);
   if (!(yield* select(getIsOnline))) return;
-  if (!(yield* select(getAppLaunched))) return yield* loggedIn(DELAYED_LOGIN);
+  if (!(yield* select(getAppLaunched))) {
+    if (!here.signIn?.isRunning()) here.signIn = yield* spawn(guarded(loggedIn), DELAYED_LOGIN);
+    return;
+  }
+  yield* race([call(untilEnded, here.lists), delay(NETWORK_SETTLED)]);
+  const others = new Set(underWay);
   yield* readMissingLists();
+  here.lists = [...underWay].filter((each) => !others.has(each));
 }
 
 const FIRST_PAUSE = 2000;

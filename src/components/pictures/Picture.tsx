@@ -68,6 +68,8 @@ function Attempts(props: PictureProps) {
   const tryAgain = async (status: number) => {
     onError?.(status);
     const waiting = new AbortController();
+    // Android loads a picture that has failed anew whenever its size changes.
+    retry.current?.abort();
     retry.current = waiting;
     const failed = { status, token, failures: failures + 1 };
     await untilRetry(failed, waiting.signal);

@@ -40,6 +40,7 @@ import {
   pullMediaAlbums,
   refreshAlbum,
   refreshMediaAlbums,
+  rereadAlbum,
   rereadAlbumFiles,
   updateFileGroupsOnSort,
 } from './workflows/loading';
@@ -82,12 +83,12 @@ const feedBringsAlbums = carrying<AlbumsPage>(MEDIA.GET_MEDIA_ALBUMS_SUCCEEDED, 
 
 const watchOpenAlbumInFeed = every(feedBringsAlbums, function* ({ payload }) {
   const id = yield* select(getSelectedAlbumId);
-  if (payload.delete?.includes(id) || payload.add?.some((album) => album.id === id)) yield* refreshAlbum(id);
+  if (payload.delete?.includes(id) || payload.add?.some((album) => album.id === id)) yield* rereadAlbum(id);
 });
 
 const watchOpenAlbumFilled = whenFilled(function* (places) {
   const id = yield* select(getSelectedAlbumId);
-  if (id && places.has(id)) yield* refreshAlbum(id);
+  if (id && places.has(id)) yield* rereadAlbum(id);
 });
 
 /** An album that is neither new nor listed yet has its place further down, which only the box can tell. */

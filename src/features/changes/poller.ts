@@ -60,7 +60,8 @@ const sinceLastPoll = (state: RootState) => Date.now() - (store.getDeltaChangesL
 function isFeedWithinReach(state: RootState) {
   const isReachable = !!store.getSelectedDeviceConnectionStatus(state) && !store.getIsDeviceRebooting(state);
   const isInUse = store.getCurrentAppState(state) === 'active' && store.getSessionId(state) !== LOGGED_OUT;
-  return isReachable && isInUse && store.isChangesAPIAvailable(state);
+  // A box that has yet to let the person in refuses each question.
+  return isReachable && isInUse && store.hasApprovedDevice(state) && store.isChangesAPIAvailable(state);
 }
 
 function isDeltaChangesActive(state: RootState) {

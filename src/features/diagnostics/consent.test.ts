@@ -86,6 +86,18 @@ test('nor do they leave once that person says yes', async () => {
   expect(Math.min(...numbers)).toBe(15);
 });
 
+test('nor once they have said yes on another phone while the app was closed', async () => {
+  const { app, queue, posts } = await startLogging(false);
+  await queue(15);
+  await app.controls.setConsent({ accepted: true });
+  await app.restart();
+  await app.advance(2000);
+  const { persistLogs } = await import('@/net/logs/queue');
+  await app.settle(() => Array(10).fill({ message: 15 }).map(persistLogs));
+  const messages = (await posts()).flat().map(({ message }) => message);
+  expect([messages.includes(15), messages.includes(0)]).toEqual([true, false]);
+});
+
 test('neither do the records of their requests that were waiting or under way at the sign-out', async () => {
   const { app, logs, queue, posts } = await startLogging(false);
   const start = (msgid: string) => logs.startSumo('https://box', { operation: 'getFiles', headers: { msgid } });

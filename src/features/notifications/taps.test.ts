@@ -223,3 +223,21 @@ test('an album that a link has led away from does not keep the next one from ope
   await tap('ALBUM_SHARE_CONTENT_ADDED', { fileGroupId: sea });
   expect([app.nav.getCurrentScene(), app.state.albums.selectedAlbumId]).toEqual(['albumPage', sea]);
 });
+
+test('what a tap leads to is not hidden by a conversation that was left open', async () => {
+  const { app, tap } = await startPushes({ screens: true, os: 'ios' });
+  const conversation = () => screen.queryByRole('dialog', { name: t('conversation') });
+  await app.settle(() => app.nav.jump('activity'));
+  const [fileGroupId] = await app.controls.addPosts({ photos: 1 });
+  await app.dispatch(app.actions.familyTab.onRefreshFamilyTab({}));
+  const ways = [
+    () => app.settle(() => screen.getAllByTestId('description-text-input-a11y')[0]?.click()),
+    () => tap('COMMENT_ADDED', { fileGroupId, isPost: true }),
+  ];
+  for (const open of ways) {
+    await open();
+    expect(conversation()).not.toBeNull();
+    await tap('FAMILY_SHARE_CONTENT_ADDED');
+    expect([app.nav.getCurrentScene(), conversation()]).toEqual(['activity', null]);
+  }
+});

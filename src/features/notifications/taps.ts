@@ -41,9 +41,6 @@ const telling = (...creators: ((data: PushData, payload: PushPayload) => ActionR
 
 function* showItem({ network, ...item }: PushData) {
   const isHere = item.deviceId === (yield* select(store.getCurrentDeviceID));
-  // There is one active item, and a view that stayed open beneath would lose it.
-  yield* closeOpenViews();
-  yield* put(interactions.onNotificationDetailedViewHide());
   yield* delay(PAUSE);
   const msgid = INTERACTIONS.NOTIFICATION_DETAILED_VIEW_SHOW;
   const shown = isHere ? item : yield* call(withKnownRelay, { ...item, network }, msgid);
@@ -180,6 +177,9 @@ export function* dispatchOneSignal({ payload: notification }: { readonly payload
   leaveNotices();
   dismissOverflowSheet();
   if (validOverFlowOrNull(scene, eventType)) pop();
+  // A conversation would lie over what the tap leads to. There is one active item, which the next one takes from it.
+  yield* closeOpenViews();
+  yield* put(interactions.onNotificationDetailedViewHide());
   yield* answerTo(eventType)(data, payload);
   if (saved?.payload) yield* clearSingleNotification(notification);
   yield* put(onesignal.onSaveNotification({}));

@@ -6,6 +6,7 @@ import {
   getIsAlbumAddPhotoMode,
   getIsMediaGridMosaicView,
   getIsMediaSelectMode,
+  getMediaErrored,
   getMediaLoading,
   getMediaRefresh,
   getPrevRequestType,
@@ -35,6 +36,10 @@ export const getHasOlderMediaFailed = (state: RootState) =>
   getPrevRequestType(state) === MEDIA.GET_MEDIA_SCROLL_DOWN_ERRORED;
 export const getHasNewerMediaFailed = (state: RootState) =>
   getPrevRequestType(state) === MEDIA.GET_MEDIA_SCROLL_UP_ERRORED;
+
+/** Some page of the list did not come, be it the first or one beyond its ends. */
+export const getHasMediaFailed = (state: RootState) =>
+  getMediaErrored(state) || getHasOlderMediaFailed(state) || getHasNewerMediaFailed(state);
 
 export const getIsMosaicGrid = (state: RootState) => IS_MOSAIC_GRID && !!getIsMediaGridMosaicView(state);
 

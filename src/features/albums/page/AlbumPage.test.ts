@@ -4,6 +4,7 @@ import { startAlbumPage } from '@/app/testing/starts/startAlbumPage';
 import { t } from '@/i18n/t';
 import { INTERACTIONS } from '@/store/types/content/interactions';
 import { owner, partner } from '../../../../simulator/family';
+import { getIsRefreshing } from './selectors';
 
 const question = () => screen.queryByRole('alertdialog')?.textContent;
 const cells = () => within(screen.getByTestId('album-grid')).queryAllByTestId(/-thumbnail$/);
@@ -288,16 +289,21 @@ test('an album of which only a part is known stays when that part is removed in 
   expect(library.groups.get(album.id)?.files.size).toBe(4);
 });
 
-test("the phone's photos show in their album as they arrive, and do not wait for the last", async () => {
+test("the phone's photos show in their album as they arrive, one by one and without the spinner of a pull", async () => {
   const { app, makeAlbum, open } = await startAlbumPage();
   const album = makeAlbum(2);
   await open(album);
   const items = ['a.jpg', 'b.jpg'].map((id) => ({ id, uri: `/library/${id}` }));
   for (const { uri } of items) app.phone.disk.put(uri, Buffer.from(uri));
   await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 25_000 });
+  await app.controls.addFault({ match: album.id, method: 'GET', delayMs: 1000 });
   await app.dispatch(app.actions.importItems.onAlbumOptimisticUpdate(items, album.id));
-  await app.advance(45_000);
-  expect([album.files.size, cells().length]).toEqual([3, 3]);
+  const spinners = new Set<boolean>();
+  for (let second = 0; second < 45; second++) {
+    await app.advance(1000);
+    spinners.add(app.select(getIsRefreshing));
+  }
+  expect([album.files.size, cells().length, ...spinners]).toEqual([3, 3, false]);
 });
 
 test('an album shows that photos are on their way into it', async () => {

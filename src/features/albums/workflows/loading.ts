@@ -217,8 +217,14 @@ export function* getAlbumDataRequest(id: string, { isRefresh = false, doNotRefre
   return outcome;
 }
 
+/** After the person has pulled the album down, which shows the spinner of a pull. */
 export function* refreshAlbum(id: string) {
   yield* all([call(getAlbumDataRequest, id, { isRefresh: true }), call(getAlbumFiles, id, { isRefreshing: true })]);
+}
+
+/** After news of the album. On an iPhone the spinner of a pull would move what the person is looking at. */
+export function* rereadAlbum(id: string) {
+  yield* all([call(getAlbumDataRequest, id), call(getAlbumFiles, id)]);
 }
 
 export function* updateFileGroupsOnSort({ meta: list }: ActionOf<typeof MULTI_SORT.FILE_GROUPS_SET_ORDER_BY>) {

@@ -154,9 +154,9 @@ test.each([
   ]);
 });
 
-test('whoever checks a new box that is offline is not led to another when the one they used takes their access back', async () => {
+test('whoever checks a new box that is offline is led to another than the lost one only once they have left the set-up', async () => {
   const { app, send, scene } = await startSetUp({ person: partner });
-  await app.controls.addBox({ owner: partner.email, name: 'Cabin' });
+  const { id: cabin } = await app.controls.addBox({ owner: partner.email, name: 'Cabin' });
   await app.dispatch(app.actions.settingsActions.onRefreshRequested());
   await app.advance(1000);
   const selected = app.select(getCurrentDeviceID);
@@ -168,4 +168,8 @@ test('whoever checks a new box that is offline is not led to another when the on
   await app.dispatch(app.actions.settingsActions.onRefreshRequested());
   await app.advance(20_000);
   expect([scene(), app.select(getCurrentDeviceID)]).toEqual(['troubleShootingSteps2', selected]);
+  await app.press('Back');
+  await app.press('Back');
+  await app.press('Link back to the landing page');
+  expect([scene(), app.select(getCurrentDeviceID)]).toEqual(['activity', cabin]);
 });

@@ -182,7 +182,7 @@ test.each([
   expect(app.nav.getCurrentScene()).toBe(scene);
 });
 
-test('who waits at the gate of their first box gets the notification that they have been let in', async () => {
+test('who waits at the gate of their first box leaves it in peace, and gets the notification that they have been let in', async () => {
   let request = '';
   const { app } = await startScreens({
     person: ada,
@@ -190,6 +190,8 @@ test('who waits at the gate of their first box gets the notification that they h
       request = await controls.askToJoin({ person: ada.email, firstName: 'Ada' });
     },
   });
+  await app.advance(60_000);
+  expect(app.box.requests('/changes')).toEqual([]);
   await app.settle(() => app.phone.appState.set('background'));
   await app.box.fetch(`${app.state.context.device}/device/v1${ANSWER}${request}`, {
     method: 'POST',

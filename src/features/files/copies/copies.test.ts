@@ -93,6 +93,19 @@ describe('saving', () => {
     expect(app.phone.downloads).toHaveLength(2);
   });
 
+  test('a photo is saved beside a film that has all but arrived, though the phone would have no room for it anew', async () => {
+    const { app, photo, save, toasts } = await start();
+    const { files } = app.phone.disk;
+    vi.spyOn(files, 'download').mockImplementationOnce(async (_url, _path, options) => {
+      options?.onProgress?.(3_900_000);
+      return new Promise(() => {});
+    });
+    await save({ ...photo, size: 4_000_000 });
+    await app.controls.setFreeSpace({ bytes: 6_000_000 });
+    await save({ ...photo, size: 500_000 });
+    expect([toasts().at(-1), app.phone.downloads.length]).toEqual([t('saved-to-device'), 1]);
+  });
+
   test('the temporary name has a plain extension, and stays in its directory', () => {
     expect(temporaryName({ id: '../a', extension: '.JPG?x=1' })).toMatch(/^[A-Za-z0-9]{5}-\.\._a\.jpg$/);
   });

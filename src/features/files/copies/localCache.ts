@@ -20,10 +20,16 @@ async function download({ uri, headers }: ContentSource, path: string, onProgres
 
 export const downloadFileToLocalCacheSilently = (source: ContentSource, path: string) => download(source, path);
 
-export function downloadFileToLocalCache(source: ContentSource, path: string, size: number) {
+export function downloadFileToLocalCache(
+  source: ContentSource,
+  path: string,
+  size: number,
+  onReceived: (bytes: number) => void,
+) {
   if (size < SMALLEST_WITH_PROGRESS) return downloadFileToLocalCacheSilently(source, path);
   let toldAt = Number.NEGATIVE_INFINITY;
   return download(source, path, (received) => {
+    onReceived(received);
     if (received <= FIRST_PROGRESS || Date.now() - toldAt < PROGRESS_INTERVAL) return;
     toldAt = Date.now();
     store.dispatch(detailView.onSaveToCameraRollProgress(String(Math.round((received / size) * 100))));
@@ -37,6 +43,6 @@ export function deleteLocalCachedFile(path?: string) {
   if (path) files.remove(path).catch(() => {});
 }
 
-/** For a moment the phone holds the file twice: as the download, and in its library. */
-export const checkFreeSpaceOnDeviceAndCompare = async (size: number) =>
-  2 * size + MIN_ADDITIONAL_FREE_SPACE < (await files.freeSpace());
+/** For a moment the phone holds the file twice: as the download, and in its library. `promised` is the room of others. */
+export const checkFreeSpaceOnDeviceAndCompare = async (size: number, promised = 0) =>
+  2 * size + promised + MIN_ADDITIONAL_FREE_SPACE < (await files.freeSpace());

@@ -25,8 +25,8 @@ export const randomString = (length: number) =>
 export const temporaryName = ({ id, extension = '' }: Pick<FileRecord, 'id' | 'extension'>) =>
   `${randomString(5)}-${id}${extension.replace(/\?.*/s, '').toLowerCase()}`.replace(/[/\\]/g, '_');
 
-/** In bytes. The saves that are under way may still need all their room. */
-let underWay = 0;
+/** In bytes and by path, what the saves under way have still to write. */
+const toWrite = new Map<string, number>();
 
 /** An end of the app may cut a save off. What that has left goes before the first save of the next run. */
 const directory = () => `${files.directories().cache}/saving`;
@@ -44,11 +44,13 @@ function* saveToCameraRoll({ payload: file }: ReturnType<typeof detailView.onSav
   try {
     tidying ??= removeLeftovers().catch(() => {});
     yield* call(() => tidying);
-    if (!(yield* call(checkFreeSpaceOnDeviceAndCompare, underWay + size))) {
+    const promised = [...toWrite.values()].reduce((sum, bytes) => sum + bytes, 0);
+    if (!(yield* call(checkFreeSpaceOnDeviceAndCompare, size, promised))) {
       return yield* put(detailView.onSaveToCameraRollError());
     }
-    path = `${directory()}/${temporaryName(file)}`;
-    underWay += size;
+    const copy = `${directory()}/${temporaryName(file)}`;
+    path = copy;
+    toWrite.set(copy, 2 * size);
     yield* put(detailView.onSaveToCameraRollStarted());
     const source = { uri: (yield* select(getContentOf))(file).whole() };
     log = startSumo(source, {
@@ -58,13 +60,15 @@ function* saveToCameraRoll({ payload: file }: ReturnType<typeof detailView.onSav
     });
     localyticsEventTagWithPayload(EVENT.notification_save_to_camera_roll, { type: extension, size: String(size) });
 
-    yield* call(downloadFileToLocalCache, source, path, size);
-    yield* call(saveFileLocalFileToCameraRoll, path, name);
+    yield* call(downloadFileToLocalCache, source, copy, size, (received: number) =>
+      toWrite.set(copy, 2 * size - received),
+    );
+    yield* call(saveFileLocalFileToCameraRoll, copy, name);
     yield* put(detailView.onSaveToCameraRollSuccess());
   } catch (failure) {
     yield* put(detailView.onSaveToCameraRollError(failure));
   } finally {
-    if (path) underWay -= size;
+    if (path) toWrite.delete(path);
     deleteLocalCachedFile(path);
     log?.endSumo();
   }

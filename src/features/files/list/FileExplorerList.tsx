@@ -52,7 +52,8 @@ export function FileExplorerList(props: Props) {
   latest.current = {
     ...props,
     onRowSelected(id) {
-      followsAll.current = false;
+      // Who leaves out an item while the rest of the folder is being read still wants the rest.
+      followsAll.current &&= !!props.pageToken;
       props.onRowSelected(id);
     },
   };
@@ -152,7 +153,7 @@ type SelectAllInputs = 'selected' | 'onFilesSelectAll' | 'folderId' | 'pageToken
 
 interface SelectAllProps extends Pick<FolderListProps, SelectAllInputs> {
   readonly items: readonly FileRecord[];
-  /** Items that arrive are selected too: after "Select all", until a row is pressed. */
+  /** Items that arrive are selected too: after "Select all", until a row of the whole folder is pressed. */
   readonly follows: RefObject<boolean>;
 }
 
@@ -166,11 +167,13 @@ function SelectAll({ items, selected, onFilesSelectAll, follows, ...folder }: Se
   const isAll = ids.length > 0 && ids.every((id) => selected.has(id));
 
   const known = useRef(ids);
-  useLayoutEffect(() => {
+  const follow = useEffectEvent(() => {
     const before = new Set(known.current);
     known.current = ids;
-    if (follows.current && ids.some((id) => !before.has(id))) onFilesSelectAll(ids);
-  }, [ids, follows, onFilesSelectAll]);
+    if (!follows.current || ids.every((id) => before.has(id))) return;
+    onFilesSelectAll(ids.filter((id) => selected.has(id) || !before.has(id)));
+  });
+  useLayoutEffect(() => follow(), [ids]);
   useEffect(
     () => () => {
       follows.current = false;
@@ -182,9 +185,7 @@ function SelectAll({ items, selected, onFilesSelectAll, follows, ...folder }: Se
   const readOn = useEffectEvent(() => {
     if (follows.current && folder.pageToken) folder.onScrollThresholdReached(folder.folderId);
   });
-  useEffect(() => {
-    if (isAll) readOn();
-  }, [isAll, ids]);
+  useEffect(() => readOn(), [isAll, ids]);
 
   const press = () => {
     tagEvent(EVENT.select_all);

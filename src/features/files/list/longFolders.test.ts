@@ -78,6 +78,20 @@ test('a move, an upload and news from elsewhere leave all that was loaded, in it
   expect([names()?.length, names()?.at(-1)]).toEqual([401, 'File 400.txt']);
 });
 
+test('all photos of a long folder that move to another outlive the deletion of the emptied one', async () => {
+  const { app, files, idOf, openMany } = await start();
+  const { id: last } = await app.controls.addItem({ kind: 'photo', folder: 'Many', name: 'Zebra.jpg' });
+  await app.dispatch(app.actions.media.onRefreshMedia());
+  const folder = await openMany(3);
+  const selectedFileIds = app.state.folders.get(folder)?.toArray() ?? [];
+  expect(selectedFileIds).toContain(last);
+  await app.dispatch(files.onMoveMultiplyFilesSelected({ selectedFileIds }));
+  await app.dispatch(files.onMoveFolderSelected(await idOf('New')), files.onMoveFiles());
+  await app.dispatch(files.onDeleteSelected(folder, await idOf('')));
+  const { files: timeline, removedItems } = app.state.media;
+  expect([timeline?.find(({ id }) => id === last)?.trashed, removedItems.includes(last)]).toEqual([false, false]);
+});
+
 test('a page that fails leaves what is on show, and can be tried again at the end of the folder', async () => {
   const { app, files, openMany, names, fail, click } = await start();
   const folder = await openMany(2);
@@ -151,6 +165,17 @@ test('files that arrive join a selection only after "Select all", until a row is
   await click('link-to-open-B.txt');
   await upload('F.txt', 'New');
   expect(ticked()).toEqual(['B.txt', 'C.txt', 'D.txt', 'E.txt']);
+});
+
+test('an item can be left out of "Select all" while the rest of the folder is being read', async () => {
+  const { app, openMany, fromMenu, ticked, click } = await start();
+  await openMany(1);
+  await fromMenu('File 1.txt', t('select'));
+  await app.controls.addFault({ match: 'pageToken=', delayMs: 3000 });
+  await click('select-all');
+  await click('link-to-open-File 2.txt');
+  await app.advance(AT_REST);
+  expect([app.state.fileExplorer.selected.size, ticked().includes('File 2.txt')]).toEqual([399, false]);
 });
 
 test('an item that is being deleted takes no press, also after its folder was read again', async () => {

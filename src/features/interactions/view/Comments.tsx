@@ -212,9 +212,18 @@ const styles = StyleSheet.create({
   list: { flex: 1 },
   rest: { flex: 1, cursor: 'auto' },
   rows: { flexGrow: 0, flexShrink: 1 },
-  editor: { flexDirection: 'row', alignItems: 'flex-end', padding: space[2], paddingRight: space[1], gap: 4 },
+  // A long text scrolls in what the keyboard leaves, or its end and the button would lie beneath it.
+  editor: {
+    flexShrink: 1,
+    flexDirection: 'row',
+    alignItems: 'flex-end',
+    padding: space[2],
+    paddingRight: space[1],
+    gap: 4,
+  },
   input: {
     flex: 1,
+    alignSelf: 'stretch',
     minHeight: 48,
     maxHeight: 500,
     paddingHorizontal: space[2],

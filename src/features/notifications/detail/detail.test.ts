@@ -1,5 +1,5 @@
 import { fireEvent, screen } from '@testing-library/react';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import type { Setting } from '@/app/testing/startApp';
 import { startPushes } from '@/app/testing/starts/startPushes';
 import { t } from '@/i18n/t';
@@ -15,6 +15,8 @@ const descriptionField = () => screen.getByTestId<HTMLTextAreaElement>('input-fo
 const heart = () => screen.getAllByRole('checkbox', { name: t('icon-like-a11y') }).at(-1) as HTMLElement;
 
 async function start(setting?: Setting) {
+  // Likes make room for the keyboard in a window without height.
+  vi.spyOn(Element.prototype, 'clientHeight', 'get').mockReturnValue(800);
   const pushes = await startPushes(setting);
   const { app } = pushes;
   const [post = ''] = await app.controls.addPosts({ photos: 1, description: 'At the lake' });

@@ -78,19 +78,65 @@ test('of a month that is loaded in part, only its own link also marks what comes
   expect(marked()).toBe(3);
 });
 
-test('"Select all" takes a whole month, however little of it is loaded', async () => {
-  const { app, payloadOf } = await startSelecting({
-    before({ box }) {
-      const { content } = box.world.box;
-      const [{ id: _, ...photo } = { id: '' }] = content.tree.timeline;
-      for (let shot = 0; shot < 900; shot++) content.create({ ...photo, name: `Wedding ${shot}.jpg` } as never);
+const WEDDING: Setting = {
+  before({ box }) {
+    const { content } = box.world.box;
+    const [{ id: _, ...photo } = { id: '' }] = content.tree.timeline;
+    for (let shot = 0; shot < 900; shot++) content.create({ ...photo, name: `Wedding ${shot}.jpg` } as never);
+  },
+};
+
+async function startWedding() {
+  const selecting = await startSelecting(WEDDING);
+  const { app, payloadOf } = selecting;
+  return {
+    ...selecting,
+    async selectMonth() {
+      const [month] = screen.getAllByRole('button', { name: new RegExp(`^${t('picker.select-all')}`) });
+      await app.settle(() => month?.click());
     },
-  });
-  const [month] = screen.getAllByRole('button', { name: new RegExp(`^${t('picker.select-all')}`) });
-  await app.settle(() => month?.click());
+    async addToAlbum() {
+      await app.press(t('album-add-to-existing'));
+      return payloadOf(ALBUMS.SAVE_SELECTED_FILES) as readonly string[];
+    },
+  };
+}
+
+test('"Select all" takes a whole month, however little of it is loaded', async () => {
+  const { app, selectMonth, addToAlbum } = await startWedding();
+  await selectMonth();
   await app.advance(5000);
-  await app.press(t('album-add-to-existing'));
-  expect(payloadOf(ALBUMS.SAVE_SELECTED_FILES)).toHaveLength(901);
+  expect(await addToAlbum()).toHaveLength(901);
+});
+
+test('a photo can be left out of a month while the rest of it is being read', async () => {
+  const { app, tap, photos, selectMonth, addToAlbum } = await startWedding();
+  await app.controls.addFault({ match: 'pageToken=', delayMs: 2000 });
+  await selectMonth();
+  await tap(1);
+  expect(screen.queryByRole('toolbar')).toBeNull();
+  await app.advance(30_000);
+  const added = await addToAlbum();
+  expect([added.length, added.includes(photos[1]?.id ?? '')]).toEqual([900, false]);
+});
+
+test('"Select all" takes a whole month also while the first page is being read anew', async () => {
+  const { app, selectMonth, addToAlbum } = await startWedding();
+  await app.controls.addFault({ match: '/sdk/v2/files', delayMs: 5000, times: 1 });
+  await app.dispatch(app.actions.media.onSelectType('ALL'));
+  await selectMonth();
+  expect(screen.queryByRole('toolbar')).toBeNull();
+  await app.advance(10_000);
+  expect(await addToAlbum()).toHaveLength(901);
+});
+
+test('what is loaded of a month can be used when the rest does not come, also after a refresh that failed', async () => {
+  const { app, selectMonth } = await startWedding();
+  await app.controls.addFault({ match: '/sdk/v2/files', status: 500 });
+  await selectMonth();
+  expect(screen.queryByRole('toolbar')).not.toBeNull();
+  await app.dispatch(app.actions.media.onRefreshMedia());
+  expect(screen.queryByRole('toolbar')).not.toBeNull();
 });
 
 test('a photo that others were given is deleted only after a warning', async () => {

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useMemo, useState } from 'react';
+import { useEffectEvent, useLayoutEffect, useMemo, useState } from 'react';
 import { LOCALYTICS_EVENT_TYPE as EVENT } from '@/config/constants';
 import { localyticsSingleEventTag } from '@/store/analytics/bridge';
 import type { FileRecord } from '@/store/state/content/records';
@@ -10,10 +10,10 @@ interface List {
   readonly removedItems?: readonly string[];
   /** When it ends, the selection is emptied. */
   readonly isSelectMode: boolean;
-  /** Each asks for the page beyond that end of the list, and is given while the box is known to have one. */
+  /** Each asks for the page beyond that end of the list, and is given while the box may have one. */
   readonly onOlder?: () => void;
   readonly onNewer?: () => void;
-  /** The last of these pages did not come. */
+  /** A page did not come, and none is on its way. */
   readonly hasFailed: boolean;
 }
 
@@ -37,7 +37,8 @@ export function useSelection({ data, removedItems, isSelectMode, onOlder, onNewe
   const onMore = (cut?.older && onOlder) || (cut?.newer && onNewer) || undefined;
   const isCut = !!onMore;
   const readOn = useEffectEvent(() => onMore?.());
-  useEffect(() => {
+  // Before the list is drawn, or the footer would show for a moment after each page.
+  useLayoutEffect(() => {
     if (isCut) readOn();
   }, [data, isCut]);
   const isReading = isCut && !hasFailed;

@@ -23,7 +23,6 @@ import { media } from '@/store/actions/content/timeline';
 import { shownOf } from '@/store/lists/rules';
 import {
   getIsMediaSelectMode,
-  getMediaErrored,
   getMediaPageToken,
   getMediaPrevToken,
   getPrepareToExport,
@@ -40,8 +39,7 @@ import { SelectionFooter } from '../selection/SelectionFooter';
 import type { SelectionHost } from '../selection/shareEntries';
 import type { useSelection } from '../selection/useSelection';
 import {
-  getHasNewerMediaFailed,
-  getHasOlderMediaFailed,
+  getHasMediaFailed,
   getIsMediaLoading,
   getIsMediaRefreshing,
   getIsPicking,
@@ -72,9 +70,6 @@ const PHOTOS_TAB: SelectionHost = {
 
 /** Leads on from what is loaded, to older photos or else to newer ones. Empty once the box has told all. */
 const getNextToken = (state: RootState) => getMediaPageToken(state) || getMediaPrevToken(state);
-
-const getHasFailed = (state: RootState) =>
-  getMediaErrored(state) || getHasOlderMediaFailed(state) || getHasNewerMediaFailed(state);
 
 /** The list on show. Once all that was loaded has been deleted it is empty, or waits for its next page. */
 function useMediaLeft() {
@@ -108,7 +103,7 @@ export function MediaList({ pickingFor, lastPlace, selection, selected, isReadin
   const data = useMediaLeft();
   const isLoading = useSelector(getIsMediaLoading);
   const isRefreshing = useSelector(getIsMediaRefreshing);
-  const hasFailed = useSelector(getHasFailed);
+  const hasFailed = useSelector(getHasMediaFailed);
   const pageToken = useSelector(getNextToken);
   const isSelectMode = useSelector(getIsMediaSelectMode);
   const isPicking = useSelector(getIsPicking);

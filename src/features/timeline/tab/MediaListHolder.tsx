@@ -14,15 +14,16 @@ import { structured } from '@/store/selectors/structured';
 import { useActions } from '@/store/useActions';
 import type { LastPlace } from '../grid/MediaListView';
 import { useSelection } from '../selection/useSelection';
-import { getHasNewerMediaFailed, getHasOlderMediaFailed, getShownMedia } from '../selectors';
+import { getHasMediaFailed, getIsMediaLoading, getShownMedia } from '../selectors';
 import { MediaList } from './MediaList';
 import { MediaPageHeader } from './MediaPageHeader';
 import { Place } from './places';
 
 const getRest = structured({
-  hasOlder: (state) => !!getMediaPageToken(state),
+  // There is no token yet while the cached first page stands in.
+  hasOlder: (state) => getMediaPageToken(state) !== '',
   hasNewer: (state) => !!getMediaPrevToken(state),
-  hasFailed: (state) => getHasOlderMediaFailed(state) || getHasNewerMediaFailed(state),
+  hasFailed: (state) => getHasMediaFailed(state) && !getIsMediaLoading(state),
 });
 
 interface Props {
