@@ -7,6 +7,7 @@ import { isLocked } from '@/navigation/nav';
 import { ROUTER } from '@/navigation/router/actions';
 import { cancelOpenIn, checkFreeSpace, deleteLocalCachedFile, GIVEN_UP } from '@/net/endpoints/content/bytes/openIn';
 import { getBoxOf, getContentOf } from '@/net/itemBox';
+import { renewIfExpired } from '@/net/http/tokens';
 import { files } from '@/platform/files';
 import { otherApps } from '@/platform/open-in';
 import { type OfficeApp, pathOfUrl, urlOfPath } from '@/platform/open-in/types';
@@ -85,6 +86,10 @@ function* prepare(request: Request) {
   if (!isSendCopy) yield* localyticsTagEvent(EVENT.notification_open_in, { type: extension, size: String(size) });
 
   if (mimeType.startsWith('video/') && !isSendCopy) {
+    // The other app asks by the address that it is given to the end of the video.
+    yield* call(renewIfExpired, file.video?.duration ?? 0);
+    yield* untilInFront();
+    if (!(yield* select(getPrepareToExport))) return;
     return yield* put(ui.onOpenLinkRecieved((yield* select(getContentOf))(file).videoForApps()));
   }
 
