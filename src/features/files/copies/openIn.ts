@@ -6,8 +6,8 @@ import { APP_STATE, LOCALYTICS_EVENT_TYPE as EVENT, INSTALL_OFFICE_LINKS } from 
 import { isLocked } from '@/navigation/nav';
 import { ROUTER } from '@/navigation/router/actions';
 import { cancelOpenIn, checkFreeSpace, deleteLocalCachedFile, GIVEN_UP } from '@/net/endpoints/content/bytes/openIn';
-import { getBoxOf, getContentOf } from '@/net/itemBox';
 import { renewIfExpired } from '@/net/http/tokens';
+import { getBoxOf, getContentOf } from '@/net/itemBox';
 import { files } from '@/platform/files';
 import { otherApps } from '@/platform/open-in';
 import { type OfficeApp, pathOfUrl, urlOfPath } from '@/platform/open-in/types';
