@@ -1,5 +1,6 @@
+import { POSTS_LIMIT } from '@/config/constants';
 import { IS_CRH, IS_ULO } from '@/config/flags';
-import type { SliceName } from './state';
+import type { RootState, SliceName } from './state';
 
 /** What a sign-out leaves in the store. */
 export const KEPT_ON_SIGN_OUT: ReadonlySet<string> = new Set<SliceName>([
@@ -94,3 +95,9 @@ export const whitelist: readonly string[] = [
   ...(IS_CRH ? ['firmwareUpgrade'] : []),
   ...(IS_ULO ? ['familyTab'] : []),
 ];
+
+/** A start shows the newest posts alone, and the others of a long feed would be written with each change. */
+export const storedPartOf = ({ familyTab: { posts, ...tab }, ...state }: RootState): RootState => ({
+  ...state,
+  familyTab: { ...tab, posts: { ...posts, posts: posts.posts?.slice(0, POSTS_LIMIT) ?? null } },
+});

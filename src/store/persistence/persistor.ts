@@ -1,7 +1,7 @@
 import { LOGGED_OUT } from '@/config/constants';
 import { getAppState } from '@/platform/app-state';
 import { HYDRATE } from '../rootReducer';
-import { whitelist } from '../slices';
+import { storedPartOf, whitelist } from '../slices';
 import type { RootState, SliceName } from '../state';
 import type { Stored } from '../state/layout';
 import { migrate } from './migrate';
@@ -87,7 +87,8 @@ export function persist(store: PersistedStore, storage: StoredSlices): Persistor
     const state = store.getState();
     const changed = changesIn(state);
     if (!changed.length) return;
-    for (const name of changed) texts[name] = immutableTransform.in(state[name]);
+    const part = storedPartOf(state);
+    for (const name of changed) texts[name] = immutableTransform.in(part[name]);
     await storage.write(texts);
     written = state;
     isUnread = false;

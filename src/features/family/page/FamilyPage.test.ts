@@ -65,6 +65,18 @@ test('after a restart the feed goes on behind its stored posts', async () => {
   expect(posts()).toHaveLength(45);
 });
 
+test('what the phone stores does not grow with a feed that is read to its beginning', async () => {
+  const { app, posts, family } = await startFeed([{ posts: 100 }]);
+  const stored = async () => {
+    await app.advance(1000);
+    return app.phone.storage.get('vault:root')?.length ?? 0;
+  };
+  const before = await stored();
+  for (let pages = 1; pages < 5; pages++) await app.dispatch(family.onScrollThresholdReachedFamily());
+  expect(posts()).toHaveLength(100);
+  expect(await stored()).toBeLessThan(1.1 * before);
+});
+
 test('the feed comes after a sign-in on a phone whose clock is ahead', async () => {
   const { access } = LIFETIMES;
   onTestFinished(() => void Object.assign(LIFETIMES, { access }));
