@@ -281,14 +281,15 @@ test.each(MENDED)('Android %s', (_, file, line) => {
 });
 
 test("a package whose native code we have changed is built from it, and not taken from the package's binary", async () => {
-  const { configuration } = await ask('ulo', 'resolve', 'android');
+  const [android, ios] = await Promise.all([ask('ulo', 'resolve', 'android'), ask('ulo', 'resolve', 'ios')]);
   const patches = readdirSync('patches').filter((patch) => patch.startsWith('expo-'));
   expect(patches.length).toBeGreaterThan(0);
   for (const patch of patches) {
     const [name = ''] = patch.split('+');
     const changes = (system: string) => read('patches', patch).includes(`+++ b/node_modules/${name}/${system}/`);
-    if (changes('android')) expect(configuration.buildFromSource).toContain(name);
     // For an iPhone few packages come compiled.
-    if (changes('ios')) expect(readdirSync(join('node_modules', name))).not.toContain('prebuilds');
+    const isCompiled = readdirSync(join('node_modules', name)).includes('prebuilds');
+    if (changes('android')) expect(android.configuration.buildFromSource).toContain(name);
+    if (changes('ios') && isCompiled) expect(ios.configuration.buildFromSource).toContain(name);
   }
 });

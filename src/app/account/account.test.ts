@@ -49,6 +49,18 @@ test('a name that is refused goes from the list of the box’s people as well', 
   screen.getByText(/^Mira Lindholm \(/);
 });
 
+test('a new name stays in the list of the box’s people although that is read while the name is being saved', async () => {
+  const app = await startApp({ screens: true });
+  const readUsers = () => app.dispatch(app.actions.settingsActions.onRefreshUsersRequested());
+  await readUsers();
+  await app.settle(() => app.nav.navToScene('users'));
+  await app.controls.addFault({ match: ACCOUNTS, method: 'PUT', delayMs: 3000 });
+  await change(app, 'first_name', 'Mirabel');
+  await readUsers();
+  await app.advance(4000);
+  screen.getByText(/^Mirabel Lindholm \(/);
+});
+
 test('of two changes under way each holds or goes by itself, and the later of two names stays', async () => {
   const app = await startApp();
   const delay = async (...faults: object[]) => {

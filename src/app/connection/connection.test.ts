@@ -227,6 +227,20 @@ describe('when calls get no answer', () => {
     });
   });
 
+  test('photos that could not be loaded come also when the network wakes up some seconds after the return to the app', async () => {
+    const app = await startApp({ photos: 2, screens: true });
+    await app.advance(PING_URL_DELAY);
+    await app.controls.addFault({ match: 'mediaTime', isCut: true });
+    await app.dispatch(media.onRefreshMedia());
+    await app.controls.seedPhotos({ photos: 7 });
+    await app.settle(() => app.phone.appState.set('background'));
+    await app.settle(() => app.phone.appState.set('active'));
+    await app.advance(5000);
+    await app.controls.clearFaults({});
+    await app.advance(10_000);
+    expect(app.select(getMediaFiles)).toHaveLength(7);
+  });
+
   test('a silent registry is asked once, and not again because of its own silence', async () => {
     const app = await startApp();
     const before = app.box.requests('/device/v1/user/').length;

@@ -220,16 +220,19 @@ export function* logInComplete({ payload, meta }: { readonly payload: Connection
   const left = timeToSettle(payload.type);
   const here = network.current;
   if (meta.isColdStart || (readingBoxes.current.hasBegun && SETUP_SCENES.includes(getCurrentScene()))) return;
-  yield* delay(left);
-  if (!(yield* select(getIsOnline))) return;
-  if (!(yield* select(getAppLaunched))) {
-    if (!here.signIn?.isRunning()) here.signIn = yield* spawn(guarded(loggedIn), DELAYED_LOGIN);
-    return;
+  // A phone that wakes up may tell of a network that carries nothing for the first seconds.
+  for (const pause of [left, NETWORK_SETTLED]) {
+    yield* delay(pause);
+    if (!(yield* select(getIsOnline))) return;
+    if (!(yield* select(getAppLaunched))) {
+      if (!here.signIn?.isRunning()) here.signIn = yield* spawn(guarded(loggedIn), DELAYED_LOGIN);
+      return;
+    }
+    yield* race([call(untilEnded, here.lists), delay(NETWORK_SETTLED)]);
+    const others = new Set(underWay);
+    yield* readMissingLists();
+    here.lists = [...underWay].filter((each) => !others.has(each));
   }
-  yield* race([call(untilEnded, here.lists), delay(NETWORK_SETTLED)]);
-  const others = new Set(underWay);
-  yield* readMissingLists();
-  here.lists = [...underWay].filter((each) => !others.has(each));
 }
 
 const FIRST_PAUSE = 2000;

@@ -281,6 +281,34 @@ test('who makes room on a box that has long been full sees the backup go on', as
   expect(await progress()).toMatchObject({ ...DONE, isDeviceFull: false });
 });
 
+test('room that is made while a full box still refuses is found at once', async () => {
+  const { app, switchOn, onBox, onPhone } = await startBackup({ photos: 3 });
+  const deleteOne = () =>
+    app.dispatch(app.actions.files.onDeleteMultipleSelected([app.state.media.files?.[0]?.id ?? '']));
+  await app.controls.setCapacity({ bytes: 10 });
+  await switchOn();
+  await app.advance(3 * 3_600_000);
+
+  await app.controls.addFault({ match: '/sdk/v2/files', method: 'POST', status: 507, delayMs: 3000, times: 2 });
+  await deleteOne();
+  await app.advance(2000);
+  await app.controls.setCapacity({});
+  await deleteOne();
+  await app.advance(SETTLED);
+  expect(onBox()).toEqual(await onPhone());
+});
+
+test('a film that a full box refuses at its end is not sent again and again', async () => {
+  const { app, switchOn, sends } = await startBackup();
+  // Long enough for the box to tell in its news of the empty file, and then that it is gone.
+  await app.controls.addFault({ match: '/content', method: 'PUT', status: 507, delayMs: 45_000 });
+  await switchOn();
+  await app.advance(3 * 3_600_000);
+  const before = sends();
+  await app.advance(3 * 3_600_000);
+  expect(sends() - before).toBeLessThan(15);
+});
+
 test('films for which a box has no room keep back no photo', async () => {
   const { app, switchOn, onBox, progress } = await startBackup({ os: 'ios' });
   const { world } = app.box;

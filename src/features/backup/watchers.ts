@@ -1,6 +1,7 @@
 import { APPTENTIVE_EVENTS } from '@/config/constants';
 import { IS_ULO } from '@/config/flags';
 import { onApptentiveEngageEvent } from '@/features/rating/question';
+import { transfers } from '@/platform/transfers';
 import { when } from '@/store/match';
 import { FILES } from '@/store/types/content/files';
 import { AUTO_BACKUP_NOTIFICATION, BACKUP } from '@/store/types/content/uploads';
@@ -14,7 +15,6 @@ import {
 import {
   autoBackupBreadcrumbsHandlerSaga,
   autoBackupDeviceFullSaga,
-  lookForRoom,
   restartAutoBackup,
   setAutoBackupDeviceId,
   setAutoBackupFolders,
@@ -35,7 +35,11 @@ const watchForAutoBackupCompleted = latest(isAutoBackupCompleteHV, () =>
   onApptentiveEngageEvent(APPTENTIVE_EVENTS.notification_auto_backup_completed),
 );
 const watchForDeviceFullOnAutoBackup = latest(PROGRESS, autoBackupDeviceFullSaga);
-const watchRoomMade = debounced(1000, FILES.DELETE_SUCCEEDED, lookForRoom);
+/** The box's news, which come without a reply, also tell of files that the backup has taken back for want of room. */
+const deletedByPerson = when(FILES.DELETE_SUCCEEDED, ({ payload }) => !!payload);
+const watchRoomMade = debounced(1000, deletedByPerson, function* () {
+  transfers.lookForRoom();
+});
 const watchAutoBackupFolderChanged = latest(AUTO_BACKUP_SET_FOLDER, setAutoBackupFolders);
 const watchAutoBackupFolderChangedRestartAutobackup = debounced(
   QUIET_PERIOD,

@@ -1,5 +1,5 @@
 // Keeps the engine and the phone's store in step with the person's choices, and answers what the backup reports.
-import { call, put, select } from 'typed-redux-saga';
+import { put, select } from 'typed-redux-saga';
 import { isAndroid } from '@/config/checks';
 import { ROOT_FOLDER } from '@/config/constants';
 import { getUploadsTo } from '@/features/uploads/queue/selectors';
@@ -40,12 +40,6 @@ export function* setAutoBackupFolders() {
 
 export function* restartAutoBackup() {
   if (isAndroid && (yield* select(selectors.getAutoBackupSettings))) transfers.restartCameraRollBackup();
-}
-
-/** Nothing tells the engine that a full box has room again, and it looks only now and then. */
-export function* lookForRoom() {
-  const progress = yield* call(transfers.getBackupProgress);
-  if (progress?.isDeviceFull) transfers.restartCameraRollBackup();
 }
 
 export function* autoBackupBreadcrumbsHandlerSaga({

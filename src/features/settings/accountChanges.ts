@@ -23,7 +23,8 @@ export const changed = (metadata: UserMetadata | undefined, field: string, value
 
 export function saved({ metadata_snapshot: held, ...shown }: UserMetadata, meta?: RequestMeta) {
   const sent = sentBy(meta);
-  return withSnapshot(shown, held && sent && { ...held, ...sent });
+  // What was read of the account meanwhile may be older.
+  return held ? withSnapshot(shown, sent && { ...held, ...sent }) : { ...shown, ...sent };
 }
 
 /** Another change may be under way, or saved since: only what was refused is taken back, and not if it is changed again. */

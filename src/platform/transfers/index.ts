@@ -192,6 +192,7 @@ export const transfers: Transfers = {
   toggleUseCellularDataForBackup: (usesCellular) => tellBackup((open) => open.choose({ usesCellular })),
   toggleBackupPaused: (isPaused) => tellBackup((open) => open.pause(isPaused)),
   restartCameraRollBackup: () => tellBackup((open) => open.restart()),
+  lookForRoom: () => tellBackup((open) => open.lookForRoom()),
   forgetBackupsTo: (deviceId) => tellBackup((open) => open.forget(deviceId)),
   getAutoBackupFolders: foldersByStorage,
   getBackupProgress: async () => (userId ? withBackup((open) => open.read()) : undefined),

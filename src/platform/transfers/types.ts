@@ -233,6 +233,8 @@ export interface Transfers {
   setAutoBackupDeviceId(deviceId: string, rootId: string): void;
   setAutoBackupFolders(paths: readonly string[]): void;
   restartCameraRollBackup(): void;
+  /** A box that was full may take photos again. */
+  lookForRoom(): void;
   /** The box has been erased or has left the account: it is no destination, and nothing counts as stored on it. */
   forgetBackupsTo(deviceId: string): void;
   toggleBackupPaused(isPaused: boolean): void;

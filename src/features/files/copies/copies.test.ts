@@ -165,6 +165,19 @@ describe('opening in another app', () => {
     }
   });
 
+  test('the token that a video takes to another app lasts to its end', async () => {
+    const { app, ui, video } = await start();
+    const { idToken, expiresIn = 0 } = app.state.session.token ?? {};
+    const tab = { document: document.implementation.createHTMLDocument() };
+    vi.spyOn(window, 'open').mockReturnValue(tab as never);
+    vi.setSystemTime((expiresIn - 1) * 1000);
+    await app.dispatch(ui.onOpenLinkPressed(video.id));
+    await app.advance(2000);
+    const { src } = tab.document.querySelector('video') as HTMLVideoElement;
+    expect(src).toContain('access_token=');
+    expect(src).not.toContain(idToken);
+  });
+
   test('a video streams in a blank tab, unless a copy is to be sent', async () => {
     const { app, ui, video, isOver } = await start();
     const tab = { document: document.implementation.createHTMLDocument() };

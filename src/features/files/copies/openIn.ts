@@ -6,6 +6,7 @@ import { APP_STATE, LOCALYTICS_EVENT_TYPE as EVENT, INSTALL_OFFICE_LINKS } from 
 import { isLocked } from '@/navigation/nav';
 import { ROUTER } from '@/navigation/router/actions';
 import { cancelOpenIn, checkFreeSpace, deleteLocalCachedFile, GIVEN_UP } from '@/net/endpoints/content/bytes/openIn';
+import { renewIfExpired } from '@/net/http/tokens';
 import { getBoxOf, getContentOf } from '@/net/itemBox';
 import { files } from '@/platform/files';
 import { otherApps } from '@/platform/open-in';
@@ -85,6 +86,10 @@ function* prepare(request: Request) {
   if (!isSendCopy) yield* localyticsTagEvent(EVENT.notification_open_in, { type: extension, size: String(size) });
 
   if (mimeType.startsWith('video/') && !isSendCopy) {
+    // The other app asks by the address that it is given to the end of the video.
+    yield* call(renewIfExpired, file.video?.duration ?? 0);
+    yield* untilInFront();
+    if (!(yield* select(getPrepareToExport))) return;
     return yield* put(ui.onOpenLinkRecieved((yield* select(getContentOf))(file).videoForApps()));
   }
 

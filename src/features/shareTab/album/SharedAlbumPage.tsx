@@ -1,4 +1,4 @@
-import { useEffect, useMemo } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { leading } from '@/components/button/leading';
 import { ListEnd } from '@/components/list/ListState';
@@ -28,7 +28,7 @@ const { dispatch } = store;
 
 const ITEMS = SWM.GET_ALBUM_ITEMS_FROM_DEVICE;
 
-const getIsRefreshing = (state: RootState) =>
+const getIsLoading = (state: RootState) =>
   select.isAnyOf(select.getOnGoingRequests(state), ITEMS, SWM.GET_ALBUMS_FROM_DEVICE);
 const getHasFailed = (state: RootState) => !!select.getErroredRequests(state)[ITEMS];
 const getPageToken = (state: RootState) => select.getSWMPageTokens(state)[select.getShareTabAlbumId(state) ?? ''];
@@ -85,8 +85,11 @@ export function SharedAlbumPage() {
 
 function OpenAlbum({ album }: { readonly album: SharedItemRecord }) {
   const files = useSelector(select.getShareTabAlbumItems);
-  const isRefreshing = useSelector(getIsRefreshing);
-  useUsedUp(useSelector(getHasNextPage) && files.length === 0 && !isRefreshing, loadMore);
+  const isLoading = useSelector(getIsLoading);
+  // On an iPhone the spinner of a pull moves the list, so only a pull shows it.
+  const [isPulled, setIsPulled] = useState(false);
+  if (isPulled && !isLoading) setIsPulled(false);
+  useUsedUp(useSelector(getHasNextPage) && files.length === 0 && !isLoading, loadMore);
   const showsComments = useSelector(select.getInteractionsViewVisibilitySharedAlbumPage);
   const isAwaitingUploads = useSelector((state: RootState) => select.getIsAwaitingUploads(state, album.id));
   const isWhole = isWholeAlbum({
@@ -120,7 +123,10 @@ function OpenAlbum({ album }: { readonly album: SharedItemRecord }) {
     onOpen: openItem,
     onRename: (name) => dispatch(sharedAlbum.onSharedAlbumSetTitle(name)),
     onSetCover: ({ id }) => dispatch(sharedAlbum.onSharedAlbumSetCover(id)),
-    onRefresh: refresh,
+    onRefresh() {
+      refresh();
+      setIsPulled(true);
+    },
     onNearEnd: loadMore,
     removal: { total: isWhole ? files.length : undefined, isCreator: false, onRemove, onDelete },
     talk: {
@@ -132,7 +138,8 @@ function OpenAlbum({ album }: { readonly album: SharedItemRecord }) {
   return (
     <>
       <AlbumView
-        {...{ album, files, cover, thumbnails, editing, commands, isRefreshing }}
+        {...{ album, files, cover, thumbnails, editing, commands, isLoading }}
+        isRefreshing={isPulled}
         notice={<UploadProgressBar />}
         end={<AlbumEnd />}
       />

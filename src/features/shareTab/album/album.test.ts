@@ -210,6 +210,25 @@ test('a late refusal leaves the album alone that is open by then', async () => {
   expect([shown()?.name, idOf(NAME)]).toEqual(['Share 2', id]);
 });
 
+test('spins only when it is pulled down, and not when the app reads it again by itself', async () => {
+  const { app, id } = await startAlbum();
+  const grid = screen.getByTestId('album-grid');
+  const isSpinning = () => !!within(grid).queryByRole('progressbar');
+  await app.controls.addFault({ match: id, delayMs: 1000 });
+  const uploads = [{ id: 'a', fileId: 'a.jpg', fileGroupId: id, folderId: 'root', isShared: true }];
+  await app.dispatch(app.actions.request.onSuccess(uploads, { activity: FILES.FILES_UPLOADED }));
+  expect(isSpinning()).toBe(false);
+  await app.advance(10_000);
+
+  const fingerAt = (pageY: number) => ({ touches: [{ pageY }], changedTouches: [{ pageY }] });
+  await app.settle(() => fireEvent.touchStart(grid, fingerAt(0)));
+  await app.settle(() => fireEvent.touchMove(grid, fingerAt(200)));
+  await app.settle(() => fireEvent.touchEnd(grid, fingerAt(200)));
+  expect(isSpinning()).toBe(true);
+  await app.advance(10_000);
+  expect(isSpinning()).toBe(false);
+});
+
 test('shows what has been added to it while one of its photos was on show', async () => {
   const { app, next, onNext, id, items, onBox } = await startAlbum();
   await app.dispatch(app.actions.detailView.onItemSelected({ selectedIdx: 0 }));

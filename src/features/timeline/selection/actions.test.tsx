@@ -109,13 +109,15 @@ test('"Select all" takes a whole month, however little of it is loaded', async (
   expect(await addToAlbum()).toHaveLength(901);
 });
 
-test('a photo can be left out of a month while the rest of it is being read', async () => {
+test('while a month is being read a photo can be left out of it, and no jump to another month cuts it short', async () => {
   const { app, tap, photos, selectMonth, addToAlbum } = await startWedding();
+  const canJump = () => screen.getByRole<HTMLButtonElement>('button', { name: t('select-date') }).disabled === false;
   await app.controls.addFault({ match: 'pageToken=', delayMs: 2000 });
   await selectMonth();
   await tap(1);
-  expect(screen.queryByRole('toolbar')).toBeNull();
+  expect([screen.queryByRole('toolbar'), canJump()]).toEqual([null, false]);
   await app.advance(30_000);
+  expect(canJump()).toBe(true);
   const added = await addToAlbum();
   expect([added.length, added.includes(photos[1]?.id ?? '')]).toEqual([900, false]);
 });

@@ -123,6 +123,7 @@ export function MediaList({ pickingFor, lastPlace, selection, selected, isReadin
       {isSelectMode || !isTab ? (
         <MediaPageHeader
           hideBar
+          isReading={isReading}
           selectedItems={ids}
           getIsAndroidSwitchModeLocked={isTab ? getIsAndroidSwitchModeLocked : undefined}
         />

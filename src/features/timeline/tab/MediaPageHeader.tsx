@@ -63,12 +63,14 @@ interface Props {
   readonly selectedItems?: readonly string[];
   /** The list below has a progress bar of its own. */
   readonly hideBar?: boolean;
+  /** A whole month is being read, and a jump to another one would cut it short. */
+  readonly isReading?: boolean;
   /** While it answers true the list is still scrolling, and the close button does nothing. */
   readonly getIsAndroidSwitchModeLocked?: () => boolean;
 }
 
 /** The bar over the timeline in select mode. */
-export function MediaPageHeader({ selectedItems = [], hideBar, getIsAndroidSwitchModeLocked }: Props) {
+export function MediaPageHeader({ selectedItems = [], hideBar, isReading, getIsAndroidSwitchModeLocked }: Props) {
   const canOpenTimeLine = useSelector(getCanOpenTimeLine);
   const isLoading = useSelector(getIsMediaLoading);
   const numberOfSelectedFiles = selectedItems.length;
@@ -87,7 +89,7 @@ export function MediaPageHeader({ selectedItems = [], hideBar, getIsAndroidSwitc
         title={title}
         titleStyles={styleAtoms.font16}
         left={<IconButton name="close" accessibilityLabel={t('cancel')} onPress={close} onAccessibilityTap={close} />}
-        right={<TimeLineButton disabled={!canOpenTimeLine} />}
+        right={<TimeLineButton disabled={!canOpenTimeLine || !!isReading} />}
       />
       {isLoading && !hideBar && <ProgressBar height={3} top={2} />}
     </View>

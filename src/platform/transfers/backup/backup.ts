@@ -207,6 +207,8 @@ export function openBackup(userId: string, surroundings: Surroundings) {
     choose,
     read: inOrder(async () => progress.read()),
     restart: inOrder(async () => (choices.isOn ? startAnew() : undefined)),
+    /** A look that is under way may have been refused before there was room, so another follows it. */
+    lookForRoom: inOrder(async () => (setbacks > 0 ? want() : undefined)),
     pause: inOrder(async (isPaused: boolean) => {
       if (!choices.isOn || isPaused === progress.read().isPaused) return;
       progress.set({ isPaused });
