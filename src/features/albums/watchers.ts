@@ -95,7 +95,7 @@ const watchOpenAlbumFilled = whenFilled(function* (places) {
 const watchUnlistedAlbumsInFeed = every(feedBringsAlbums, function* ({ payload: { add = [] } }) {
   const [userId, list] = [yield* select(getUserId), yield* select(getAllAlbums)];
   const listed = new Set(list?.map(({ id }) => id));
-  if (list && add.some((album) => !listed.has(album.id) && isListedTo(userId, album))) yield* refreshMediaAlbums();
+  if (add.some((album) => !listed.has(album.id) && isListedTo(userId, album))) yield* refreshMediaAlbums();
 });
 
 /**

@@ -121,7 +121,6 @@ test('albums and posts are told as their own requests would tell them', async ()
 
 test('an entry about a permission takes away no album and no post, and makes no album of a post', async () => {
   const { app } = await start({ edition: 'ulo' });
-  await app.dispatch(app.actions.media.onMediaRefreshAlbums());
   const album = await app.controls.addAlbum({ name: 'Summer', photos: 2 });
   const [post] = await app.controls.addPosts({ photos: 1 });
   await app.advance(PERIOD);

@@ -40,16 +40,14 @@ const isBeforeIn =
     return isNewest || (!!b.cTime && a.cTime > b.cTime);
   };
 
-/**
- * A single album changes where it is listed, or else takes its place if the list has one for it. Before the list has come
- * it would pass for all of them.
- */
+/** A single album changes where it is listed, or else takes its place if the list has one for it. */
 export function withListed(state: AlbumsState, album: Album, userId?: string): AlbumsState {
   const { albums, pageToken, sorting } = state;
-  if (albums?.some(({ id }) => id === album.id))
-    return { ...state, albums: albums.map((each) => (each.id === album.id ? updated(each, album) : each)) };
-  if (!albums || !isListedTo(userId, album)) return state;
-  return { ...state, albums: placed(albums, album, isBeforeIn(sorting), { below: !!pageToken }) };
+  const list = albums ?? [];
+  if (list.some(({ id }) => id === album.id))
+    return { ...state, albums: list.map((each) => (each.id === album.id ? updated(each, album) : each)) };
+  if (!isListedTo(userId, album)) return state;
+  return { ...state, albums: placed(list, album, isBeforeIn(sorting), { below: !!pageToken }) };
 }
 
 export function mergePage(state: AlbumsState, page: AlbumsPage, meta: AlbumsAsk): AlbumsState {

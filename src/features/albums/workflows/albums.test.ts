@@ -54,8 +54,7 @@ test('a missing cover is sent once for each load of the list, however often it i
 });
 
 test('the open album follows the feed, and only its own deletion closes it', async () => {
-  const { app, openNew, shownIds, refresh } = await startAlbums();
-  await refresh();
+  const { app, openNew, shownIds } = await startAlbums();
   await app.controls.addAlbum({ name: 'Other', photos: 1 });
   const id = await openNew('Summer');
   await app.settle(() => app.nav.navToScene('albumPage'));
@@ -72,8 +71,7 @@ test('the open album follows the feed, and only its own deletion closes it', asy
 });
 
 test('a deleted album stays away while the box takes its time and the feed still names it', async () => {
-  const { app, albums, openNew, refresh } = await startAlbums();
-  await refresh();
+  const { app, albums, openNew } = await startAlbums();
   const id = await openNew('Summer');
   const names = () => app.state.albums.albums?.map(({ name }) => name);
   await app.advance(POLL);
