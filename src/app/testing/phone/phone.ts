@@ -232,7 +232,7 @@ export function createPhone(
   const buzz = async () => void phone.haptics++;
   vi.doMock(import('@/platform/haptics'), () => ({ feelError: buzz, feelSuccess: buzz, feelTap: buzz }));
   // Scaling pictures takes real time, and none is drawn.
-  vi.doMock('@/components/pictures/loading/loadPicture', () => ({ loadPicture: async () => undefined }));
+  vi.doMock('@/components/pictures/loading/loadPicture', () => ({ loadPicture: () => new Promise(() => {}) }));
 
   return phone;
 }
