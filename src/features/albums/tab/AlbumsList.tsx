@@ -79,9 +79,12 @@ export function AlbumsList({ onScroll, bookmark }: Props) {
   const renderRow = useCallback((row: Row) => <AlbumsRow row={row} size={albumSize} />, [albumSize]);
   const onRefresh = isChoosing ? undefined : refresh;
 
-  const shown = rows?.[0] ? 'items' : shownOf({ items: rows && [], pageToken }, hasFailed);
+  // An album that was opened or made before the list has come would pass for all of them.
+  const isAwaited = pageToken === undefined && !hasFailed;
+  const hasItems = !!rows?.[0] && !(isAwaited && isLoading);
+  const shown = hasItems ? 'items' : shownOf({ items: rows && [], pageToken }, hasFailed);
   // A list without rows has no end to come near to. Nobody may have asked for it, as while the box was away.
-  useUsedUp(shown === 'loading' && !isLoading && canList, loadMore);
+  useUsedUp((isAwaited || shown === 'loading') && !isLoading && canList, loadMore);
 
   if (shown === 'loading') return <ListState loading />;
   if (!rows?.[0]) return <NoAlbums errored={hasFailed} refreshing={refreshing} onRetry={refresh} onPull={onRefresh} />;

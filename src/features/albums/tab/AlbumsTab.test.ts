@@ -42,6 +42,20 @@ test('the tab fills when it was pressed before the box was known', async () => {
   expect(tiles()).toEqual(['Summer']);
 });
 
+test('an album that changes elsewhere does not pass for all albums before the tab is first opened', async () => {
+  const { app } = await startAlbums({ screens: true });
+  for (const name of ['Summer', 'Winter']) await app.controls.addAlbum({ name, photos: 1 });
+  await app.restart();
+  await app.advance(3000);
+  await app.controls.addAlbum({ name: 'Lake', photos: 1 });
+  await app.controls.addFault({ match: 'fileGroups', delayMs: 4000 });
+  await app.advance(30_100);
+  await app.press('Albums', 'tab');
+  expect(tiles()).toEqual([]);
+  await app.advance(4000);
+  expect(tiles()).toEqual(['Lake', 'Winter', 'Summer']);
+});
+
 test('an album that is shared or withdrawn elsewhere changes its badge, and stays', async () => {
   const { app, onBox } = await startTab();
   const PERIOD = 30_100;
