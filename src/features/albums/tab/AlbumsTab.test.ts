@@ -1,4 +1,4 @@
-import { screen } from '@testing-library/react';
+import { fireEvent, screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import type { Setting } from '@/app/testing/startApp';
 import { startAlbums } from '@/app/testing/starts/startAlbums';
@@ -40,6 +40,36 @@ test('the tab fills when it was pressed before the box was known', async () => {
   expect(tiles()).toEqual([]);
   await app.advance(4000);
   expect(tiles()).toEqual(['Summer']);
+});
+
+test('an album that changes elsewhere does not pass for all albums before the tab is first opened', async () => {
+  const { app } = await startAlbums({ screens: true });
+  for (const name of ['Summer', 'Winter']) await app.controls.addAlbum({ name, photos: 1 });
+  await app.restart();
+  await app.advance(3000);
+  await app.controls.addAlbum({ name: 'Lake', photos: 1 });
+  await app.controls.addFault({ match: 'fileGroups', delayMs: 4000 });
+  await app.advance(30_100);
+  await app.press('Albums', 'tab');
+  expect(tiles()).toEqual([]);
+  await app.advance(4000);
+  expect(tiles()).toEqual(['Lake', 'Winter', 'Summer']);
+});
+
+test('who makes an album finds it at the top of the list, however far down that was left', async () => {
+  const { app, albums, photoIds } = await startAlbums({ screens: true });
+  await app.controls.addAlbum({ name: 'Trip', photos: 1, albums: 40 });
+  await app.press('Albums', 'tab');
+  const list = screen.getByTestId('albums-list');
+  await app.settle(() => {
+    list.scrollTop = 2000;
+    fireEvent.scroll(list);
+  });
+  await app.settle(() => app.nav.navToScene('settings'));
+  const ids = photoIds().slice(0, 2);
+  await app.dispatch(albums.onCreateAlbum('Lake', ids[0], ids, 'Photos', ''));
+  await app.settle(() => app.nav.navToScene('albumsTab'));
+  expect([list.scrollTop, tiles()[0]]).toEqual([0, 'Lake']);
 });
 
 test('an album that is shared or withdrawn elsewhere changes its badge, and stays', async () => {

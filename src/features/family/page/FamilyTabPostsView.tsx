@@ -5,12 +5,14 @@ import { ActionButton } from '@/components/button/ActionButton';
 import { leading } from '@/components/button/leading';
 import { ListEnd } from '@/components/list/ListState';
 import { configureNextLayoutAnimation } from '@/components/motion/layoutAnimation';
+import { useCallToTop } from '@/components/rows/callToTop';
 import { Rows, useRowsWidth } from '@/components/rows/Rows';
-import type { Bookmark, Place as ListPlace } from '@/components/rows/types';
+import type { Bookmark, Place as ListPlace, RowsHandle } from '@/components/rows/types';
 import { ACTION_BUTTON_IMAGE } from '@/config/constants';
 import { ANIMATE_FAMILY_POST } from '@/config/flags';
 import { isIPadPro, isIPhoneX, isTablet } from '@/config/phone';
 import { t } from '@/i18n/t';
+import { useIsFocused } from '@/navigation/screens';
 import {
   getFamilyTabErrored,
   getInteractionsViewVisibilityFamilyTab,
@@ -38,6 +40,8 @@ export function FamilyTabPostsView({ bookmark }: { readonly bookmark: Bookmark }
   const hasDescription = useSelector((state: RootState) => !!isDescriptionsAvailable(state));
   const isTalking = useSelector(getInteractionsViewVisibilityFamilyTab) && hasDescription;
   const width = cardWidthOf({ width: useRowsWidth(), height: useWindowDimensions().height }, isTablet);
+  const rows = useRef<RowsHandle<ShownPost>>(null);
+  useCallToTop('feed', rows, useIsFocused());
   useFadeOfChanges(posts);
 
   const heightOf = useCallback(
@@ -63,6 +67,7 @@ export function FamilyTabPostsView({ bookmark }: { readonly bookmark: Bookmark }
     <>
       <View aria-hidden={!!isTalking} style={styles.list}>
         <Rows
+          ref={rows}
           testID="family-posts"
           rows={posts}
           keyOf={keyOf}
