@@ -39,6 +39,12 @@ export async function readContent(uri: string, signal: AbortSignal, known?: Job[
 const isWhole = ({ size, hash }: RemoteFile, { content }: Job) =>
   !!content && size === content.size && (hash ?? content.hash) === content.hash;
 
+/** As after a send that has outlived the app. */
+export async function hasArrived(job: Job, box: Box) {
+  const remote = job.remoteId && (await box.read(job.remoteId));
+  return !!remote && isWhole(remote, job);
+}
+
 /**
  * Other bytes than the job's are somebody else's, who has filled or edited the file, and are neither written over nor
  * removed. The job's own are those that were seen to arrive broken.

@@ -41,7 +41,6 @@ export function openBackup(userId: string, surroundings: Surroundings) {
   const stored = storedBackupOf(userId);
   const jobs = jobsOf(userId, 'backup-job');
   const progress = createProgress(report);
-  const refused = new Set<string>();
   const inOrder = inOrderOfCalls();
 
   let choices = NO_CHOICES;
@@ -171,7 +170,7 @@ export function openBackup(userId: string, surroundings: Surroundings) {
     progress.set({ isScanning: true, isDeviceFull: false });
     await isHeld();
     const onSending = () => notify('running');
-    const parts = { stored, jobs, progress, refused, reach, isHeld, isUploading, onSending, onStored };
+    const parts = { stored, jobs, progress, reach, isHeld, isUploading, onSending, onStored };
     const { ending, left } = await runBackup({ destination, folders, signal, ...parts });
     const isRefused = ending === 'denied' || ending === 'rootless';
     const isThrough = ending === 'done' || isRefused;
