@@ -149,6 +149,19 @@ test('what cannot be read is left, and all else arrives', async () => {
   },
 );
 
+(isIOS ? test : test.skip)('a sleeping iPhone sends the backup over a cellular network only with leave', async () => {
+  const box = await addBox();
+  const sent = jest.spyOn(FileSystemUploadTask.prototype, 'start');
+  const { backUp, upload } = startEngine(box);
+  require('@react-native-community/netinfo').fetch.mockResolvedValue({ type: 'wifi' });
+  putItem({ name: 'A.MOV' });
+  await backUp([], { usesCellular: false });
+  putItem({ name: 'B.MOV' });
+  await backUp();
+  await upload([putItem({ name: 'C.MOV' })]);
+  expect(sent.mock.calls.map(([, , { allowsCellularAccess }]) => allowsCellularAccess)).toEqual([false, true, true]);
+});
+
 const COUNT = Number(process.env.ITEMS ?? 60);
 
 /** Each is one of the things that a person's library holds, and has bytes of its own. */

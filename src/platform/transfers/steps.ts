@@ -18,6 +18,7 @@ export interface Attempt {
   readonly box: Box;
   readonly jobs: Jobs;
   readonly signal: AbortSignal;
+  readonly avoidsCellular?: boolean;
 }
 
 /** What a file of the phone fails with that cannot be read. */
@@ -93,7 +94,7 @@ export async function deliver(
   attempt: Attempt,
   complete?: (delivered: Job) => Promise<void>,
 ): Promise<Job> {
-  const { box, jobs, signal } = attempt;
+  const { box, jobs, signal, avoidsCellular } = attempt;
   const { file } = stored;
   let job = stored;
 
@@ -137,7 +138,7 @@ export async function deliver(
 
     const id = job.remoteId ?? (await create(source, file.name || staged?.name || source.name));
     const isTaken = await box
-      .send(id, job.asked?.mimeType ?? '', (request) => transmit(source, request, signal))
+      .send(id, job.asked?.mimeType ?? '', (request) => transmit(source, { ...request, avoidsCellular }, signal))
       .then(() => true)
       .catch(async (failure) => {
         const status = failure instanceof Refusal && failure.status;

@@ -33,6 +33,7 @@ export interface Run {
   reach(deviceId: string): Promise<Box | undefined>;
   /** Nothing may be sent now. */
   isHeld(): Promise<boolean>;
+  avoidsCellular(): boolean;
   isUploading(): boolean;
   onSending(): void;
   onStored(deviceId: string): void;
@@ -138,7 +139,7 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
     try {
       const remoteId = await system.alone(async () => {
         goOn();
-        return folder.store(item, { box, jobs, signal });
+        return folder.store(item, { box, jobs, signal, avoidsCellular: run.avoidsCellular() });
       });
       show({ isAccessDenied: false });
       isTight = false;
