@@ -110,9 +110,9 @@ export function startEngine({ id, base, token }, name = 'Acme') {
       return items.map((item) => outcomes.get(item.id));
     },
     /** Resolves once a run has gone through all that it could, and yields how the backup then stands. */
-    async backUp(folders = []) {
+    async backUp(folders = [], { usesCellular = true } = {}) {
       transfers.setAutoBackupFolders(folders);
-      transfers.toggleUseCellularDataForBackup(true);
+      transfers.toggleUseCellularDataForBackup(usesCellular);
       transfers.setAutoBackupDeviceId(id, 'root');
       transfers.toggleCameraRollBackup(true);
       await until(async () => life.isOver || (await transfers.getBackupProgress()).isCompleted);

@@ -134,7 +134,7 @@ test('what cannot be read is left, and all else arrives', async () => {
   'what the phone cuts off in the background goes on after the others, and has not failed',
   async () => {
     const box = await addBox();
-    putItem({ name: 'SHORT.JPG' });
+    putItem({ name: 'SHORT.MOV' });
     putItem({ name: 'LONG.MOV' });
     const { backUp } = startEngine(box);
     const [, runInBackground] = require('expo-task-manager').defineTask.mock.lastCall;
@@ -144,10 +144,23 @@ test('what cannot be read is left, and all else arrives', async () => {
     await runInBackground();
     expect(await backedUp).toMatchObject({ ImagesLeft: 0, VideosLeft: 0 });
     restore();
-    expect(sent).toEqual(['LONG.MOV', 'SHORT.JPG', ...Array(4).fill('LONG.MOV')]);
-    expect(await namesIn(box)).toEqual(['LONG.MOV', 'SHORT.JPG']);
+    expect(sent).toEqual(['LONG.MOV', 'SHORT.MOV', ...Array(4).fill('LONG.MOV')]);
+    expect(await namesIn(box)).toEqual(['LONG.MOV', 'SHORT.MOV']);
   },
 );
+
+(isIOS ? test : test.skip)('a sleeping iPhone sends the backup over a cellular network only with leave', async () => {
+  const box = await addBox();
+  const sent = jest.spyOn(FileSystemUploadTask.prototype, 'start');
+  const { backUp, upload } = startEngine(box);
+  require('@react-native-community/netinfo').fetch.mockResolvedValue({ type: 'wifi' });
+  putItem({ name: 'A.MOV' });
+  await backUp([], { usesCellular: false });
+  putItem({ name: 'B.MOV' });
+  await backUp();
+  await upload([putItem({ name: 'C.MOV' })]);
+  expect(sent.mock.calls.map(([, , { allowsCellularAccess }]) => allowsCellularAccess)).toEqual([false, true, true]);
+});
 
 const COUNT = Number(process.env.ITEMS ?? 60);
 

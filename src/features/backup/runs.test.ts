@@ -309,6 +309,28 @@ test('a film that a full box refuses at its end is not sent again and again', as
   expect(sends() - before).toBeLessThan(15);
 });
 
+/** An iPhone whose library holds these, the newest first. */
+async function startWithItems(...areFilms: boolean[]) {
+  const backup = await startBackup({ os: 'ios' });
+  const { world } = backup.app.box;
+  const items = areFilms.map((isFilm, daysAgo) => drawnItem(world, daysAgo, Date.now() - daysAgo * DAY, isFilm));
+  phoneLibraryOf(world).items = items;
+  const stored = () =>
+    backup.onBox().flatMap(({ name, hash }) => (hash ? items.findIndex((item) => item.name === name) : []));
+  return { ...backup, stored };
+}
+
+test('a long film keeps no photo waiting, and once it was cut off no other film', async () => {
+  const { app, switchOn, stored } = await startWithItems(true, true, false, false);
+  await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 30_000 });
+  await switchOn();
+  await app.advance(65_000);
+  expect(stored()).toEqual([2, 3]);
+  await app.restart();
+  await app.advance(SETTLED + 30_000);
+  expect(stored()).toEqual([1, 2, 3]);
+});
+
 test('films for which a box has no room keep back no photo', async () => {
   const { app, switchOn, onBox, progress } = await startBackup({ os: 'ios' });
   const { world } = app.box;

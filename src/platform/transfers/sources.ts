@@ -13,8 +13,10 @@ type Send = (file: File, ...how: Parameters<Source['send']>) => Promise<number>;
 
 const sendWithin =
   (sessionType: 'background' | 'foreground'): Send =>
-  async (file, { url, method, headers }, signal, onProgress) => {
-    const request = { httpMethod: method, uploadType: UploadType.BINARY_CONTENT, headers };
+  async (file, { url, method, headers, avoidsCellular }, signal, onProgress) => {
+    // The last of these the package knows since `patches`.
+    const allowsCellularAccess = !avoidsCellular;
+    const request = { httpMethod: method, uploadType: UploadType.BINARY_CONTENT, headers, allowsCellularAccess };
     return (await file.createUploadTask(url, { ...request, signal, onProgress, sessionType }).uploadAsync()).status;
   };
 

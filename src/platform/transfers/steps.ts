@@ -18,6 +18,7 @@ export interface Attempt {
   readonly box: Box;
   readonly jobs: Jobs;
   readonly signal: AbortSignal;
+  readonly avoidsCellular?: boolean;
 }
 
 /** What a file of the phone fails with that cannot be read. */
@@ -38,6 +39,12 @@ export async function readContent(uri: string, signal: AbortSignal, known?: Job[
 
 const isWhole = ({ size, hash }: RemoteFile, { content }: Job) =>
   !!content && size === content.size && (hash ?? content.hash) === content.hash;
+
+/** As after a send that has outlived the app. */
+export async function hasArrived(job: Job, box: Box) {
+  const remote = job.remoteId && (await box.read(job.remoteId));
+  return !!remote && isWhole(remote, job);
+}
 
 /**
  * Other bytes than the job's are somebody else's, who has filled or edited the file, and are neither written over nor
@@ -87,7 +94,7 @@ export async function deliver(
   attempt: Attempt,
   complete?: (delivered: Job) => Promise<void>,
 ): Promise<Job> {
-  const { box, jobs, signal } = attempt;
+  const { box, jobs, signal, avoidsCellular } = attempt;
   const { file } = stored;
   let job = stored;
 
@@ -131,7 +138,7 @@ export async function deliver(
 
     const id = job.remoteId ?? (await create(source, file.name || staged?.name || source.name));
     const isTaken = await box
-      .send(id, job.asked?.mimeType ?? '', (request) => transmit(source, request, signal))
+      .send(id, job.asked?.mimeType ?? '', (request) => transmit(source, { ...request, avoidsCellular }, signal))
       .then(() => true)
       .catch(async (failure) => {
         const status = failure instanceof Refusal && failure.status;

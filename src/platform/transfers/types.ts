@@ -120,6 +120,8 @@ export interface ContentRequest {
   readonly url: string;
   readonly method: 'PUT';
   readonly headers: Readonly<Record<string, string>>;
+  /** An iPhone goes on sending while the app sleeps, and hears of no other network. */
+  readonly avoidsCellular?: boolean;
 }
 
 /** The calls to one box. Each fails with a `Refusal` when the box says no, and with another error when it is silent. */

@@ -1,4 +1,5 @@
 // One person's camera backup: what they have chosen, when a run begins or is stopped, and what its end means.
+import { isIOS } from '@/config/checks';
 import { IS_PVO } from '@/config/flags';
 import { onAppStateChange } from '../../app-state';
 import { getConnectionInfo, onConnectionChange } from '../../network-info';
@@ -41,7 +42,6 @@ export function openBackup(userId: string, surroundings: Surroundings) {
   const stored = storedBackupOf(userId);
   const jobs = jobsOf(userId, 'backup-job');
   const progress = createProgress(report);
-  const refused = new Set<string>();
   const inOrder = inOrderOfCalls();
 
   let choices = NO_CHOICES;
@@ -101,7 +101,8 @@ export function openBackup(userId: string, surroundings: Surroundings) {
       }
       want();
     } else if (!next.isOn) return;
-    else if (next.usesCellular !== before.usesCellular && connection === 'cellular') startAnew();
+    // A file that is on its way keeps the leave with which it has begun.
+    else if (next.usesCellular !== before.usesCellular && (isIOS || connection === 'cellular')) startAnew();
     else if (!isSame(next.folders, before.folders)) want(AFTER_FOLDER_CHANGE);
   }
 
@@ -171,7 +172,8 @@ export function openBackup(userId: string, surroundings: Surroundings) {
     progress.set({ isScanning: true, isDeviceFull: false });
     await isHeld();
     const onSending = () => notify('running');
-    const parts = { stored, jobs, progress, refused, reach, isHeld, isUploading, onSending, onStored };
+    const avoidsCellular = () => !choices.usesCellular;
+    const parts = { stored, jobs, progress, reach, isHeld, avoidsCellular, isUploading, onSending, onStored };
     const { ending, left } = await runBackup({ destination, folders, signal, ...parts });
     const isRefused = ending === 'denied' || ending === 'rootless';
     const isThrough = ending === 'done' || isRefused;

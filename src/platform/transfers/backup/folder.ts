@@ -34,7 +34,8 @@ export function folderIn(destination: Destination, ledger: Ledger) {
   async function store(item: PickerAsset, attempt: Attempt) {
     const { isBackedUp, earlierHash } = await ledger.lookUp(item);
     if (isBackedUp) return undefined;
-    const { source, content } = await readContent(item.uri, attempt.signal);
+    const known = await attempt.jobs.get(keyOf(destination, item));
+    const { source, content } = await readContent(item.uri, attempt.signal, known?.content);
     // A phone also counts it as a change when a photo is only marked as a favourite.
     if (content.hash === earlierHash) return void (await ledger.enter(item, content));
 

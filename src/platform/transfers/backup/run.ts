@@ -1,7 +1,7 @@
 // One run of the backup: ask the box for its root, compare the library with the ledger, and store what is missing.
 import type { PickerAsset } from '../../photo-library/types';
 import type { Jobs } from '../jobs';
-import { TooLarge, Unreadable } from '../steps';
+import { hasArrived, TooLarge, Unreadable } from '../steps';
 import { system } from '../system';
 import { type Box, CutOff, OnlyInCloud, Refusal } from '../types';
 import { folderIn, keyOf } from './folder';
@@ -9,7 +9,7 @@ import { findMissing, type MissingItem } from './library';
 import type { Flags, Progress } from './progress';
 import type { Destination, StoredBackup } from './stored';
 
-/** The pauses between the attempts of one item. After the last it waits for the next run. */
+/** The pauses after the failures of one item. After the last it waits for the next run. */
 const PAUSES = [2000, 5000];
 /** How often a run looks whether the person's own uploads are through. */
 const GIVING_WAY = 500;
@@ -29,12 +29,11 @@ export interface Run {
   readonly stored: StoredBackup;
   readonly jobs: Jobs;
   readonly progress: Progress;
-  /** The ids of films for which the box had no room, in earlier runs too. The others go first. */
-  readonly refused: Set<string>;
   readonly signal: AbortSignal;
   reach(deviceId: string): Promise<Box | undefined>;
   /** Nothing may be sent now. */
   isHeld(): Promise<boolean>;
+  avoidsCellular(): boolean;
   isUploading(): boolean;
   onSending(): void;
   onStored(deviceId: string): void;
@@ -56,11 +55,12 @@ const rest = (ms: number, signal: AbortSignal) =>
 
 /** Yields why it has ended, and the keys of the items that the box has not been seen to hold. */
 export async function runBackup(run: Run): Promise<{ readonly ending: Ending; readonly left: readonly string[] }> {
-  const { stored, jobs, progress, refused, signal } = run;
+  const { stored, jobs, progress, signal } = run;
   let { destination } = run;
   let left = new Set<MissingItem>();
   /** What this run is still to send, in its order. */
   let waiting: MissingItem[] = [];
+  const failures = new Map<MissingItem, number>();
   /** The box had no room for the item before. */
   let isTight = false;
 
@@ -104,41 +104,63 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
     goOn();
   }
 
-  /** A photo may fit where a film does not. Two refusals in a row mean a full box. */
-  function putOff(item: MissingItem) {
-    if (item.isVideo) refused.add(item.id);
-    if (isTight || waiting.length === 0) throw new Stop('full');
-    isTight = true;
+  /**
+   * Photos go before films, each of which may take hours. Of these, first those that have arrived after the app was ended,
+   * which are only looked at, and last those that were begun and did not get through, the shortest first.
+   */
+  async function arrange(items: readonly MissingItem[], box: Box) {
+    const begun = new Map((await jobs.all()).map((job) => [job.file.fileId, job]));
+    const weights = new Map<MissingItem, number>();
+    for (const item of items) {
+      if (!item.isVideo) continue;
+      const job = begun.get(keyOf(destination, item));
+      const isThere = job && (await hasArrived(job, box).catch(() => false));
+      weights.set(item, isThere ? 1 : 2 + (job?.content?.size ?? 0));
+    }
+    return [...items].sort((one, other) => (weights.get(one) ?? 0) - (weights.get(other) ?? 0));
+  }
+
+  /** After the others of its kind. */
+  function putBack(item: MissingItem) {
     waiting = [...waiting, item].sort((one, other) => Number(one.isVideo) - Number(other.isVideo));
   }
 
+  /** A photo may fit where a film does not. Two refusals in a row mean a full box. */
+  function putOff(item: MissingItem) {
+    if (isTight || waiting.length === 0) throw new Stop('full');
+    isTight = true;
+    putBack(item);
+  }
+
   async function store(item: MissingItem, folder: ReturnType<typeof folderIn>) {
-    for (const pause of [...PAUSES, undefined]) {
-      await waitForTurn();
-      const box = await reach();
-      run.onSending();
-      try {
-        const remoteId = await system.alone(async () => {
-          goOn();
-          return folder.store(item, { box, jobs, signal });
-        });
-        show({ isAccessDenied: false });
-        isTight = false;
-        left.delete(item);
-        progress.countStored(item, remoteId);
-        return run.onStored(destination.deviceId);
-      } catch (failure) {
+    await waitForTurn();
+    const box = await reach();
+    run.onSending();
+    try {
+      const remoteId = await system.alone(async () => {
         goOn();
-        if (isHopeless(failure)) return;
-        // After the others, or a long video would take up all the time that the phone grants.
-        if (failure instanceof CutOff) return void waiting.push(item);
-        const status = statusOf(failure);
-        if (status === 507) return putOff(item);
-        if (status === 403) throw new Stop('denied');
-        await findRoot();
-        if (status === 404) folder.forget();
-        else if (pause) await rest(pause, signal);
-      }
+        return folder.store(item, { box, jobs, signal, avoidsCellular: run.avoidsCellular() });
+      });
+      show({ isAccessDenied: false });
+      isTight = false;
+      left.delete(item);
+      progress.countStored(item, remoteId);
+      run.onStored(destination.deviceId);
+    } catch (failure) {
+      goOn();
+      if (isHopeless(failure)) return;
+      if (failure instanceof CutOff) return putBack(item);
+      const status = statusOf(failure);
+      if (status === 507) return putOff(item);
+      if (status === 403) throw new Stop('denied');
+      await findRoot();
+      if (status === 404) folder.forget();
+      const failed = failures.get(item) ?? 0;
+      const pause = PAUSES[failed];
+      if (!pause) return;
+      failures.set(item, failed + 1);
+      putBack(item);
+      if (status !== 404) await rest(pause, signal);
     }
   }
 
@@ -153,9 +175,8 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
 
     const ledger = stored.ledger(destination);
     await scan(ledger.readAll());
-    waiting = [...left]
-      .filter(({ isUnplaced }) => !isUnplaced)
-      .sort((one, other) => Number(refused.has(one.id)) - Number(refused.has(other.id)));
+    const placed = [...left].filter(({ isUnplaced }) => !isUnplaced);
+    waiting = await arrange(placed, await reach());
     // With nothing to send, the scan ends together with the run.
     if (waiting.length > 0) show({ isScanning: false });
     const folder = folderIn(destination, ledger);
