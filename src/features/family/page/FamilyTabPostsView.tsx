@@ -61,7 +61,7 @@ export function FamilyTabPostsView({ bookmark }: { readonly bookmark: Bookmark }
 
   return (
     <>
-      <View aria-hidden={!!isTalking} style={styles.list}>
+      <View collapsable={false} aria-hidden={!!isTalking} style={styles.list}>
         <Rows
           testID="family-posts"
           rows={posts}
