@@ -241,6 +241,20 @@ test('a place on the page of groups leads to its albums, also after a failure', 
   expect([app.nav.getCurrentScene(), app.state.albums.selectedAlbumName]).toEqual(['albumPage', 'Everything']);
 });
 
+test('places that are still to come are waited for at the end of the list, which is not moved as by a pull', async () => {
+  const { app } = await startAlbums({ screens: true, photos: 60 });
+  await app.dispatch(app.actions.search.onRefreshLocationGroups());
+  await app.settle(() => app.nav.navToScene('groupsPage', { isLocationGroups: true }));
+  const [place] = app.state.search.groups.locationGroups ?? [];
+  const tile = screen.getByRole('button', { name: `${place?.city}, ${place?.country}` });
+  await app.controls.addFault({ match: '/locationGroups', delayMs: 1000 });
+  await app.dispatch(app.actions.search.onRefreshLocationGroups());
+  const places = screen
+    .getAllByRole('progressbar')
+    .map((spinner) => tile.compareDocumentPosition(spinner) === Node.DOCUMENT_POSITION_FOLLOWING);
+  expect(places).toEqual([true]);
+});
+
 test('nobody hears of an album that was shared with them and taken back unseen', async () => {
   const { app } = await startAlbums({ screens: true, person: partner });
   await app.press('Albums', 'tab');

@@ -65,7 +65,7 @@ export function FamilyTabPostsView({ bookmark }: { readonly bookmark: Bookmark }
 
   return (
     <>
-      <View aria-hidden={!!isTalking} style={styles.list}>
+      <View collapsable={false} aria-hidden={!!isTalking} style={styles.list}>
         <Rows
           ref={rows}
           testID="family-posts"
