@@ -5,7 +5,7 @@ import { isIOS } from '@/config/checks';
 import { files } from '../files';
 import { addressOfItem, hasStandIn, newCopyPath } from './copies';
 import { system } from './system';
-import { CutOff, type OpenSource, type Source } from './types';
+import { CutOff, type OpenSource, SLEEP, type Source } from './types';
 
 const SCHEME = 'file://';
 
@@ -17,9 +17,6 @@ const sendWithin =
     const request = { httpMethod: method, uploadType: UploadType.BINARY_CONTENT, headers };
     return (await file.createUploadTask(url, { ...request, signal, onProgress, sessionType }).uploadAsync()).status;
   };
-
-/** No timer is as late as this while the app is awake. */
-const SLEEP = 10_000;
 
 /** Sends from within the app. Where the phone puts that to sleep, the send is cut. */
 const sendItself: Send = async (...how) => {
