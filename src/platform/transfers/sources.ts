@@ -37,8 +37,11 @@ const sendItself: Send = async (...how) => {
   }
 };
 
-/** What an app in the background hands over to the process for sends, an iPhone puts off for as long as it likes. */
-const mustSendItself = () => isIOS && system.hasGrantedTime();
+/**
+ * Only an iPhone has a process for sends, and puts off for as long as it likes what an app in the background hands over
+ * to it.
+ */
+const mustSendItself = () => !isIOS || system.hasGrantedTime();
 
 const send: Send = (...how) => (mustSendItself() ? sendItself : sendWithin('background'))(...how);
 
