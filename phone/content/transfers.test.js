@@ -151,7 +151,7 @@ test('time in the background sends what an earlier run has left, and is then giv
   expect(tasks.unregisterTaskAsync).toHaveBeenCalledWith(taskName);
 });
 
-(isIOS ? test : test.skip)('an upload that the phone cuts off night after night has not failed', async () => {
+test('an upload that the phone cuts off night after night has not failed', async () => {
   const box = await addBox();
   const { upload } = startEngine(box);
   const { addEventListener } = require('@react-native-community/netinfo');

@@ -5,7 +5,7 @@ import { isIOS } from '@/config/checks';
 import { files } from '../files';
 import { addressOfItem, hasStandIn, newCopyPath } from './copies';
 import { system } from './system';
-import { CutOff, type OpenSource, type Source } from './types';
+import { CutOff, type OpenSource, SLEEP, type Source } from './types';
 
 const SCHEME = 'file://';
 
@@ -19,9 +19,6 @@ const sendWithin =
     const request = { httpMethod: method, uploadType: UploadType.BINARY_CONTENT, headers, allowsCellularAccess };
     return (await file.createUploadTask(url, { ...request, signal, onProgress, sessionType }).uploadAsync()).status;
   };
-
-/** No timer is as late as this while the app is awake. */
-const SLEEP = 10_000;
 
 /** Sends from within the app. Where the phone puts that to sleep, the send is cut. */
 const sendItself: Send = async (...how) => {
@@ -42,8 +39,11 @@ const sendItself: Send = async (...how) => {
   }
 };
 
-/** What an app in the background hands over to the process for sends, an iPhone puts off for as long as it likes. */
-const mustSendItself = () => isIOS && system.hasGrantedTime();
+/**
+ * Only an iPhone has a process for sends, and puts off for as long as it likes what an app in the background hands over
+ * to it.
+ */
+const mustSendItself = () => !isIOS || system.hasGrantedTime();
 
 const send: Send = (...how) => (mustSendItself() ? sendItself : sendWithin('background'))(...how);
 

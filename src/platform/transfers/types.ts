@@ -180,6 +180,9 @@ export class OnlyInCloud extends Error {}
 /** The phone has put the app to sleep in the middle of a send, which therefore counts as no failure. */
 export class CutOff extends Error {}
 
+/** No timer is as late as this, in milliseconds, while the phone lets the app run. */
+export const SLEEP = 10_000;
+
 /** Fails when the file cannot be read. */
 export type OpenSource = (uri: string) => Promise<Source>;
 
