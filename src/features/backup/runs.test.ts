@@ -331,6 +331,29 @@ test('a long film keeps no photo waiting, and once it was cut off no other film'
   expect(stored()).toEqual([1, 2, 3]);
 });
 
+test('photos that are taken while a film is on its way do not wait for its end', async () => {
+  const { app, switchOn, onBox, onPhone, progress } = await startWithItems(true);
+  await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 50_000, times: 1 });
+  await switchOn();
+  const arrived = () => onBox().filter(({ hash }) => hash).length;
+  for (const count of [1, 2, 3]) {
+    await app.controls.addPhonePhoto({});
+    await app.advance(5000);
+    expect([arrived(), await progress()]).toMatchObject([count, { ImagesLeft: 0, VideosLeft: 1, isCompleted: false }]);
+  }
+  await app.advance(50_000);
+  expect([hashes(onBox()), await progress()]).toMatchObject([hashes(await onPhone()), DONE]);
+});
+
+test('a photo that is taken just before a film is sent goes beside it', async () => {
+  const { app, switchOn, onBox } = await startWithItems(false, true);
+  await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 20_000 });
+  await switchOn();
+  await app.controls.addPhonePhoto({});
+  await app.advance(45_000);
+  expect(onBox().map(({ hash }) => !!hash)).toEqual([true, true, true]);
+});
+
 test('films for which a box has no room keep back no photo', async () => {
   const { app, switchOn, onBox, progress } = await startBackup({ os: 'ios' });
   const { world } = app.box;

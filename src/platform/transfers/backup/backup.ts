@@ -4,6 +4,7 @@ import { IS_PVO } from '@/config/flags';
 import { onAppStateChange } from '../../app-state';
 import { getConnectionInfo, onConnectionChange } from '../../network-info';
 import { photoLibrary } from '../../photo-library';
+import type { PickerAsset } from '../../photo-library/types';
 import { power } from '../../power';
 import { inOrderOfCalls, type Job, jobsOf } from '../jobs';
 import { removeUnfinishedItem } from '../livePhotos';
@@ -11,7 +12,7 @@ import { system } from '../system';
 import { type BackupProgress, Refusal } from '../types';
 import { createProgress } from './progress';
 import { type Ending, type Run, runBackup } from './run';
-import { type Choices, NO_CHOICES, storedBackupOf } from './stored';
+import { type Choices, type Destination, NO_CHOICES, storedBackupOf } from './stored';
 
 /** Nothing tells when a box is back or has room again. The pause before the next look doubles, up to a longest one. */
 const LOOK_AGAIN: { readonly [Why in Ending]?: readonly [first: number, longest: number] } = {
@@ -54,15 +55,21 @@ export function openBackup(userId: string, surroundings: Surroundings) {
   let isDue = false;
   let setbacks = 0;
   let isClosed = false;
+  /** The run has come to its films, each of which may take hours. */
+  let isAtFilms = false;
+  /** Something has changed since a run has last looked for photos. */
+  let isNews = false;
+  let passing: Promise<void> | undefined;
 
-  /** One run at a time: a wish that comes during one is met after it. */
+  /** One run at a time: a wish that comes during one is met after it. New photos alone pass the films. */
   function want(after = 0) {
     if (isClosed) return;
-    isDue = true;
+    isDue = isNews = true;
     clearTimeout(timer);
     progress.set({ isCompleted: false });
     if (after) timer = setTimeout(() => want(), after);
-    else working ??= work();
+    else if (working) passFilms();
+    else working = work();
   }
 
   function startAnew() {
@@ -161,8 +168,29 @@ export function openBackup(userId: string, surroundings: Surroundings) {
     if (first && longest && !isDue) timer = setTimeout(() => want(), Math.min(first * 2 ** (setbacks - 1), longest));
   }
 
+  function run(destination: Destination, signal: AbortSignal, passesFilms = false) {
+    function onSending({ isVideo }: PickerAsset) {
+      notify('running');
+      if (passesFilms) return;
+      isAtFilms = isVideo;
+      passFilms();
+    }
+    const avoidsCellular = () => !choices.usesCellular;
+    const parts = { stored, jobs, progress, reach, isHeld, avoidsCellular, isUploading, onSending, onStored };
+    return runBackup({ destination, folders: choices.folders, signal, passesFilms, ...parts });
+  }
+
+  function passFilms() {
+    if (!isNews || !isAtFilms || passing || !running || !choices.destination) return;
+    isNews = false;
+    passing = run(choices.destination, running.signal, true).then(() => {
+      passing = undefined;
+      passFilms();
+    });
+  }
+
   async function runOnce(signal: AbortSignal) {
-    const { isOn, destination, folders } = choices;
+    const { isOn, destination } = choices;
     if (!isOn || !destination) {
       await clearAway([], signal).catch(nothing);
       // A box that is away still holds an empty photo.
@@ -171,13 +199,13 @@ export function openBackup(userId: string, surroundings: Surroundings) {
     }
     progress.set({ isScanning: true, isDeviceFull: false });
     await isHeld();
-    const onSending = () => notify('running');
-    const avoidsCellular = () => !choices.usesCellular;
-    const parts = { stored, jobs, progress, reach, isHeld, avoidsCellular, isUploading, onSending, onStored };
-    const { ending, left } = await runBackup({ destination, folders, signal, ...parts });
+    const { ending, left } = await run(destination, signal);
+    isAtFilms = false;
+    await passing;
     const isRefused = ending === 'denied' || ending === 'rootless';
     const isThrough = ending === 'done' || isRefused;
-    if (isThrough && !signal.aborted) await noteFailures(left, ending);
+    // The next run may get through with some of them, or find that they have been deleted.
+    if (isThrough && !isDue && !signal.aborted) await noteFailures(left, ending);
     if (signal.aborted) return;
 
     if (ending === 'offline') onBoxAway(destination.deviceId);
@@ -195,7 +223,7 @@ export function openBackup(userId: string, surroundings: Surroundings) {
 
   async function work() {
     do {
-      isDue = false;
+      isDue = isNews = false;
       running = new AbortController();
       await runOnce(running.signal).catch(() => lookAgain('unscanned'));
     } while (isDue && !isClosed);
