@@ -281,6 +281,20 @@ test('who makes room on a box that has long been full sees the backup go on', as
   expect(await progress()).toMatchObject({ ...DONE, isDeviceFull: false });
 });
 
+test('room that somebody else makes on a box that has long been full is found within a minute', async () => {
+  const { app, switchOn, progress } = await startBackup();
+  await app.controls.setHardware({ capacity: 1e9, used: 1e9 });
+  await app.controls.setCapacity({ bytes: 10 });
+  await switchOn();
+  await app.advance(3 * 3_600_000);
+  expect(await progress()).toMatchObject({ isDeviceFull: true });
+
+  await app.controls.setCapacity({});
+  await app.controls.setHardware({ capacity: 1e9, used: 5e8 });
+  await app.advance(65_000);
+  expect(await progress()).toMatchObject({ ...DONE, isDeviceFull: false });
+});
+
 test('room that is made while a full box still refuses is found at once', async () => {
   const { app, switchOn, onBox, onPhone } = await startBackup({ photos: 3 });
   const deleteOne = () =>

@@ -11,7 +11,7 @@ import { removeUnfinishedItem } from '../livePhotos';
 import { system } from '../system';
 import { type BackupProgress, Refusal } from '../types';
 import { createProgress } from './progress';
-import { type Ending, type Run, runBackup } from './run';
+import { type Ending, type Run, rest, runBackup } from './run';
 import { type Choices, type Destination, NO_CHOICES, storedBackupOf } from './stored';
 
 /** Nothing tells when a box is back or has room again. The pause before the next look doubles, up to a longest one. */
@@ -20,6 +20,8 @@ const LOOK_AGAIN: { readonly [Why in Ending]?: readonly [first: number, longest:
   unscanned: [5000, 300_000],
   full: [30_000, 1_800_000],
 };
+/** To ask a full box for its free space is far less work than another run. */
+const BETWEEN_LOOKS_FOR_ROOM = 60_000;
 /** A change of folders starts no run before the person has finished choosing. */
 const AFTER_FOLDER_CHANGE = 10_000;
 
@@ -189,6 +191,19 @@ export function openBackup(userId: string, surroundings: Surroundings) {
     });
   }
 
+  /** Resolves until the next run once the box has room for one of the items that it has refused. */
+  async function awaitRoom(deviceId: string, signal: AbortSignal) {
+    const sizes = (await jobs.all()).map(({ content }) => content?.size ?? Number.POSITIVE_INFINITY);
+    const room = async () => (await reach(deviceId))?.room();
+    const hasRoom = async () => ((await room().catch(nothing)) ?? 0) >= Math.min(...sizes);
+    const isOver = () => signal.aborted || signal !== running?.signal;
+    // What it tells is of no help if it has refused all the same.
+    if (await hasRoom()) return;
+    do await rest(BETWEEN_LOOKS_FOR_ROOM, signal);
+    while (!isOver() && !(await hasRoom()));
+    if (!isOver()) want();
+  }
+
   async function runOnce(signal: AbortSignal) {
     const { isOn, destination } = choices;
     if (!isOn || !destination) {
@@ -218,6 +233,7 @@ export function openBackup(userId: string, surroundings: Surroundings) {
       ...(isThrough && { isAccessDenied: ending === 'denied', isRootNotFound: ending === 'rootless' }),
     });
     lookAgain(ending);
+    if (ending === 'full') awaitRoom(destination.deviceId, signal).catch(nothing);
     if (ending === 'done') await clearAway(left, signal).catch(nothing);
   }
 

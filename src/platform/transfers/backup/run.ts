@@ -44,7 +44,7 @@ export interface Run {
 const statusOf = (failure: unknown) => (failure instanceof Refusal ? failure.status : undefined);
 const isHopeless = (failure: unknown) => [TooLarge, Unreadable, OnlyInCloud].some((kind) => failure instanceof kind);
 
-const rest = (ms: number, signal: AbortSignal) =>
+export const rest = (ms: number, signal: AbortSignal) =>
   new Promise<void>((resolve) => {
     const timer = setTimeout(wake, signal.aborted ? 0 : ms);
     function wake() {
