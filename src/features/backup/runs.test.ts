@@ -137,15 +137,17 @@ test.each([
   expect([sends(), await progress()]).toMatchObject([(await onPhone()).length + Number(isHashless), DONE]);
 });
 
-test('a photo that was just taken is sent without a look at what earlier phones have sent', async () => {
-  const { app, switchOn, onBox, comeBack } = await startBackup();
+test('a photo that was just taken is sent without a look through the thousands that were sent before', async () => {
+  const { app, switchOn, onBox, comeBack, folder } = await startBackup();
   await switchOn();
   const { box } = app.box.world;
   const parentID = find(box, owner).id;
   const old = box.content.create({ name: 'Acme Zero Camera Backup', ownerId: owner.id, parentID });
+  const listings = () => [old, find(box, owner, folder)].map(({ id }) => app.box.requests(`ids=${id}`).length);
+  const before = listings();
   await app.controls.addPhonePhoto({});
   await comeBack();
-  expect([onBox().length, app.box.requests(`ids=${old.id}`).length]).toEqual([4, 0]);
+  expect([onBox().length, listings()]).toEqual([4, before]);
 });
 
 test('a new phone of another model sends nothing again that the old one has backed up', async () => {
