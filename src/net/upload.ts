@@ -9,6 +9,7 @@ import { type Box, type ListedFile, type NewFile, Refusal, type RemoteFile } fro
 import type { FileRecord } from '@/store/state/content/records';
 import { createFile, deleteFile, getFileByParentAndName } from './endpoints/content/files';
 import { fileInGroupUrl, fileUrl, pageOfFiles } from './endpoints/content/records';
+import { fetchDeviceStorageCapacity } from './endpoints/deviceState';
 import { ask, bearer, isSuccess, statusOf } from './http';
 import { having } from './readers';
 
@@ -109,5 +110,10 @@ export const uploadCalls = (access: Access): Box => ({
   async remove(id) {
     const { base, token } = access();
     await deleteFile(base, token, id, MSGID).catch(asRefusal);
+  },
+  async room() {
+    const { base, token } = access();
+    const { storage } = await fetchDeviceStorageCapacity(base, token, MSGID);
+    return storage?.capacity && storage.used !== undefined ? storage.capacity - storage.used : undefined;
   },
 });

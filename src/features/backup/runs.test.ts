@@ -137,15 +137,17 @@ test.each([
   expect([sends(), await progress()]).toMatchObject([(await onPhone()).length + Number(isHashless), DONE]);
 });
 
-test('a photo that was just taken is sent without a look at what earlier phones have sent', async () => {
-  const { app, switchOn, onBox, comeBack } = await startBackup();
+test('a photo that was just taken is sent without a look through the thousands that were sent before', async () => {
+  const { app, switchOn, onBox, comeBack, folder } = await startBackup();
   await switchOn();
   const { box } = app.box.world;
   const parentID = find(box, owner).id;
   const old = box.content.create({ name: 'Acme Zero Camera Backup', ownerId: owner.id, parentID });
+  const listings = () => [old, find(box, owner, folder)].map(({ id }) => app.box.requests(`ids=${id}`).length);
+  const before = listings();
   await app.controls.addPhonePhoto({});
   await comeBack();
-  expect([onBox().length, app.box.requests(`ids=${old.id}`).length]).toEqual([4, 0]);
+  expect([onBox().length, listings()]).toEqual([4, before]);
 });
 
 test('a new phone of another model sends nothing again that the old one has backed up', async () => {
@@ -281,6 +283,20 @@ test('who makes room on a box that has long been full sees the backup go on', as
   expect(await progress()).toMatchObject({ ...DONE, isDeviceFull: false });
 });
 
+test('room that somebody else makes on a box that has long been full is found within a minute', async () => {
+  const { app, switchOn, progress } = await startBackup();
+  await app.controls.setHardware({ capacity: 1e9, used: 1e9 });
+  await app.controls.setCapacity({ bytes: 10 });
+  await switchOn();
+  await app.advance(3 * 3_600_000);
+  expect(await progress()).toMatchObject({ isDeviceFull: true });
+
+  await app.controls.setCapacity({});
+  await app.controls.setHardware({ capacity: 1e9, used: 5e8 });
+  await app.advance(65_000);
+  expect(await progress()).toMatchObject({ ...DONE, isDeviceFull: false });
+});
+
 test('room that is made while a full box still refuses is found at once', async () => {
   const { app, switchOn, onBox, onPhone } = await startBackup({ photos: 3 });
   const deleteOne = () =>
@@ -329,6 +345,29 @@ test('a long film keeps no photo waiting, and once it was cut off no other film'
   await app.restart();
   await app.advance(SETTLED + 30_000);
   expect(stored()).toEqual([1, 2, 3]);
+});
+
+test('photos that are taken while a film is on its way do not wait for its end', async () => {
+  const { app, switchOn, onBox, onPhone, progress } = await startWithItems(true);
+  await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 50_000, times: 1 });
+  await switchOn();
+  const arrived = () => onBox().filter(({ hash }) => hash).length;
+  for (const count of [1, 2, 3]) {
+    await app.controls.addPhonePhoto({});
+    await app.advance(5000);
+    expect([arrived(), await progress()]).toMatchObject([count, { ImagesLeft: 0, VideosLeft: 1, isCompleted: false }]);
+  }
+  await app.advance(50_000);
+  expect([hashes(onBox()), await progress()]).toMatchObject([hashes(await onPhone()), DONE]);
+});
+
+test('a photo that is taken just before a film is sent goes beside it', async () => {
+  const { app, switchOn, onBox } = await startWithItems(false, true);
+  await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 20_000 });
+  await switchOn();
+  await app.controls.addPhonePhoto({});
+  await app.advance(45_000);
+  expect(onBox().map(({ hash }) => !!hash)).toEqual([true, true, true]);
 });
 
 test('films for which a box has no room keep back no photo', async () => {

@@ -93,6 +93,13 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
     working ??= work();
   }
 
+  /** What an earlier run had begun comes last, or a long film would be cut off again before any other has its turn. */
+  async function scheduleAll(fileIds: readonly string[]) {
+    const begun = new Set((await openJobs()).filter(({ content }) => content).map(({ file }) => file.fileId));
+    for (const id of fileIds) if (!begun.has(id)) schedule(id);
+    for (const id of fileIds) if (begun.has(id)) schedule(id);
+  }
+
   const tell = ({ file: { fileId, folderId, fileGroupId } }: Job, outcome: Outcome) =>
     report({ fileId, folderId, fileGroupId, ...outcome });
 
@@ -152,6 +159,8 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
       else putOff(turn, WAITING, true);
     } catch (failure) {
       if (stop.signal.aborted) return;
+      // Behind the others, which may all be due again at the same moment.
+      if (end()) turns.set(fileId, turn);
       const outcome = outcomeOf(failure);
       if (failure instanceof CutOff || (!outcome && (await isOffline()))) return putOff(turn, WAITING, true);
       const pause = outcome ? undefined : PAUSES[turn.failures++];
@@ -183,7 +192,7 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
     return { wait: first - now };
   }
 
-  /** One file at a time, in the order of their hand-over. One that has to pause lets the next pass. */
+  /** One file at a time, in the order of their hand-over. One that has failed goes behind the others. */
   async function work() {
     await system.wantBackgroundTime(true).catch(() => {});
     while (turns.size > 0) {
@@ -229,7 +238,7 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
     announce: inOrder(keep),
     add: inOrder(async (files: readonly UploadFile[], ownDeviceId: string | undefined) => {
       await keep(files, ownDeviceId);
-      for (const { fileId } of files) schedule(fileId);
+      await scheduleAll(files.map(({ fileId }) => fileId));
     }),
     pending: inOrder(async () =>
       Object.fromEntries((await openJobs()).map((job) => [job.file.fileId, pendingOf(job)])),
@@ -250,7 +259,7 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
     /** Works on every open job, and yields when that is over whether any is left. */
     async workOff() {
       await inOrder(async () => {
-        for (const { file } of await openJobs()) if (!turns.has(file.fileId)) schedule(file.fileId);
+        await scheduleAll((await openJobs()).map(({ file }) => file.fileId).filter((id) => !turns.has(id)));
       })();
       await working;
       return (await openJobs()).length > 0;

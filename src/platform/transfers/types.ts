@@ -142,6 +142,8 @@ export interface Box {
   send(id: string, mimeType: string, transmit: (request: ContentRequest) => Promise<number>): Promise<void>;
   join(groupId: string, id: string): Promise<void>;
   remove(id: string): Promise<void>;
+  /** How many bytes it has left, as far as it tells. */
+  room(): Promise<number | undefined>;
 }
 
 /** What the engine needs of the app. */

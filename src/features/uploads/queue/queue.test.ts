@@ -337,6 +337,26 @@ test('a photo that lies only in the cloud says so and can be tried again, and th
   expect([await onBox(), states()]).toEqual([[whole('b.jpg'), whole('a.jpg')], []]);
 });
 
+test.each([
+  [
+    'the network',
+    async (app: TestApp) => {
+      await app.controls.setNetwork({ type: 'none' });
+      await app.advance(61_000);
+      await app.controls.setNetwork({ type: 'wifi' });
+    },
+  ],
+  ['the end of the app', (app: TestApp) => app.restart()],
+])('a long film that %s has cut off lets what stands behind it pass', async (_, cut) => {
+  const { app, upload, sends } = await startUploading();
+  await app.controls.spoilUploads({ how: 'stall' });
+  await upload(['film.mp4', 'a.jpg', 'b.jpg']);
+  await cut(app);
+  await app.advance(20_000);
+  const [film, ...photos] = ['film.mp4', 'a.jpg', 'b.jpg'].map((name) => `The bytes of ${name}`);
+  expect(sends().map(({ body }) => `${body}`)).toEqual([film, ...photos, film]);
+});
+
 test('a cancel in the share extension leaves the app its own uploads', async () => {
   const { app, upload, stage, onBox } = await startUploading();
   app.box.faults.add({ ...SENDS, delayMs: 5000, times: 1 });

@@ -4,14 +4,15 @@ import { IS_PVO } from '@/config/flags';
 import { onAppStateChange } from '../../app-state';
 import { getConnectionInfo, onConnectionChange } from '../../network-info';
 import { photoLibrary } from '../../photo-library';
+import type { PickerAsset } from '../../photo-library/types';
 import { power } from '../../power';
 import { inOrderOfCalls, type Job, jobsOf } from '../jobs';
 import { removeUnfinishedItem } from '../livePhotos';
 import { system } from '../system';
 import { type BackupProgress, Refusal } from '../types';
 import { createProgress } from './progress';
-import { type Ending, type Run, runBackup } from './run';
-import { type Choices, NO_CHOICES, storedBackupOf } from './stored';
+import { type Ending, type Run, rest, runBackup } from './run';
+import { type Choices, type Destination, NO_CHOICES, storedBackupOf } from './stored';
 
 /** Nothing tells when a box is back or has room again. The pause before the next look doubles, up to a longest one. */
 const LOOK_AGAIN: { readonly [Why in Ending]?: readonly [first: number, longest: number] } = {
@@ -19,6 +20,8 @@ const LOOK_AGAIN: { readonly [Why in Ending]?: readonly [first: number, longest:
   unscanned: [5000, 300_000],
   full: [30_000, 1_800_000],
 };
+/** To ask a full box for its free space is far less work than another run. */
+const BETWEEN_LOOKS_FOR_ROOM = 60_000;
 /** A change of folders starts no run before the person has finished choosing. */
 const AFTER_FOLDER_CHANGE = 10_000;
 
@@ -54,15 +57,21 @@ export function openBackup(userId: string, surroundings: Surroundings) {
   let isDue = false;
   let setbacks = 0;
   let isClosed = false;
+  /** The run has come to its films, each of which may take hours. */
+  let isAtFilms = false;
+  /** Something has changed since a run has last looked for photos. */
+  let isNews = false;
+  let passing: Promise<void> | undefined;
 
-  /** One run at a time: a wish that comes during one is met after it. */
+  /** One run at a time: a wish that comes during one is met after it. New photos alone pass the films. */
   function want(after = 0) {
     if (isClosed) return;
-    isDue = true;
+    isDue = isNews = true;
     clearTimeout(timer);
     progress.set({ isCompleted: false });
     if (after) timer = setTimeout(() => want(), after);
-    else working ??= work();
+    else if (working) passFilms();
+    else working = work();
   }
 
   function startAnew() {
@@ -161,8 +170,42 @@ export function openBackup(userId: string, surroundings: Surroundings) {
     if (first && longest && !isDue) timer = setTimeout(() => want(), Math.min(first * 2 ** (setbacks - 1), longest));
   }
 
+  function run(destination: Destination, signal: AbortSignal, passesFilms = false) {
+    function onSending({ isVideo }: PickerAsset) {
+      notify('running');
+      if (passesFilms) return;
+      isAtFilms = isVideo;
+      passFilms();
+    }
+    const avoidsCellular = () => !choices.usesCellular;
+    const parts = { stored, jobs, progress, reach, isHeld, avoidsCellular, isUploading, onSending, onStored };
+    return runBackup({ destination, folders: choices.folders, signal, passesFilms, ...parts });
+  }
+
+  function passFilms() {
+    if (!isNews || !isAtFilms || passing || !running || !choices.destination) return;
+    isNews = false;
+    passing = run(choices.destination, running.signal, true).then(() => {
+      passing = undefined;
+      passFilms();
+    });
+  }
+
+  /** Resolves until the next run once the box has room for one of the items that it has refused. */
+  async function awaitRoom(deviceId: string, signal: AbortSignal) {
+    const sizes = (await jobs.all()).map(({ content }) => content?.size ?? Number.POSITIVE_INFINITY);
+    const room = async () => (await reach(deviceId))?.room();
+    const hasRoom = async () => ((await room().catch(nothing)) ?? 0) >= Math.min(...sizes);
+    const isOver = () => signal.aborted || signal !== running?.signal;
+    // What it tells is of no help if it has refused all the same.
+    if (await hasRoom()) return;
+    do await rest(BETWEEN_LOOKS_FOR_ROOM, signal);
+    while (!isOver() && !(await hasRoom()));
+    if (!isOver()) want();
+  }
+
   async function runOnce(signal: AbortSignal) {
-    const { isOn, destination, folders } = choices;
+    const { isOn, destination } = choices;
     if (!isOn || !destination) {
       await clearAway([], signal).catch(nothing);
       // A box that is away still holds an empty photo.
@@ -171,13 +214,13 @@ export function openBackup(userId: string, surroundings: Surroundings) {
     }
     progress.set({ isScanning: true, isDeviceFull: false });
     await isHeld();
-    const onSending = () => notify('running');
-    const avoidsCellular = () => !choices.usesCellular;
-    const parts = { stored, jobs, progress, reach, isHeld, avoidsCellular, isUploading, onSending, onStored };
-    const { ending, left } = await runBackup({ destination, folders, signal, ...parts });
+    const { ending, left } = await run(destination, signal);
+    isAtFilms = false;
+    await passing;
     const isRefused = ending === 'denied' || ending === 'rootless';
     const isThrough = ending === 'done' || isRefused;
-    if (isThrough && !signal.aborted) await noteFailures(left, ending);
+    // The next run may get through with some of them, or find that they have been deleted.
+    if (isThrough && !isDue && !signal.aborted) await noteFailures(left, ending);
     if (signal.aborted) return;
 
     if (ending === 'offline') onBoxAway(destination.deviceId);
@@ -190,12 +233,13 @@ export function openBackup(userId: string, surroundings: Surroundings) {
       ...(isThrough && { isAccessDenied: ending === 'denied', isRootNotFound: ending === 'rootless' }),
     });
     lookAgain(ending);
+    if (ending === 'full') awaitRoom(destination.deviceId, signal).catch(nothing);
     if (ending === 'done') await clearAway(left, signal).catch(nothing);
   }
 
   async function work() {
     do {
-      isDue = false;
+      isDue = isNews = false;
       running = new AbortController();
       await runOnce(running.signal).catch(() => lookAgain('unscanned'));
     } while (isDue && !isClosed);

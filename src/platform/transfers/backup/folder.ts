@@ -9,7 +9,7 @@ import { Refusal } from '../types';
 import { type Held, openHeld } from './held';
 import type { Destination, Ledger } from './stored';
 
-/** What was taken within this time, no earlier phone has sent. */
+/** What was taken within this time, no earlier phone has sent, and this one only under its own name. */
 const JUST_TAKEN = 3_600_000;
 
 /** An item that is edited gets another key, so that its new bytes never go into the file of its old ones. */
@@ -46,6 +46,7 @@ export function folderIn(destination: Destination, ledger: Ledger) {
     // An edited photo may look just like the one that was stored before.
     const looks = earlierHash ? undefined : { name, cTime: wholeSeconds(timeStamp) };
     const isNew = Math.abs(Date.now() - timeStamp) < JUST_TAKEN;
+    await (isNew ? folder.readOne(name) : folder.readOwnFolder());
     if (looks && !isNew && !folder.find(content, looks)) await folder.readOtherFolders();
     const twin = folder.find(content, looks);
     if (twin && (twin.isLivePhoto || !(await photoLibrary.livePhotos?.has(fileUri)))) {

@@ -24,7 +24,7 @@ export async function openHeld(box: Box, rootId: string) {
     await box.list(folderId, (file) => files.set(file.hash ?? looksOf(file), file));
     held.set(folderId, files);
   }
-  if (found) await read(id);
+  let isOwnRead = !found;
 
   /**
    * In a share of pvo the other folders may be those of other people, who may clear them away at any time. An iPhone looks
@@ -33,6 +33,16 @@ export async function openHeld(box: Box, rootId: string) {
   let areOthersRead = IS_PVO && !isIOS;
   return {
     id,
+    async readOwnFolder() {
+      if (!isOwnRead) await read(id);
+      isOwnRead = true;
+    },
+    /** Of a folder of tens of thousands, which takes longer to read than a photo to send. */
+    async readOne(name: string) {
+      const fileId = isOwnRead ? undefined : await box.findByName(id, name);
+      const file = fileId && (await box.read(fileId));
+      if (file) held.get(id)?.set(file.hash ?? looksOf({ name, ...file }), { id: fileId, name, ...file });
+    },
     add: ({ size, hash }: Content, remoteId: string, folderId: string) =>
       held.get(folderId)?.set(hash, { id: remoteId, size }),
     /** Without a folder, in any. */

@@ -30,19 +30,21 @@ export interface Run {
   readonly jobs: Jobs;
   readonly progress: Progress;
   readonly signal: AbortSignal;
+  /** Another run is sending films, and this one only photos. */
+  readonly passesFilms: boolean;
   reach(deviceId: string): Promise<Box | undefined>;
   /** Nothing may be sent now. */
   isHeld(): Promise<boolean>;
   avoidsCellular(): boolean;
   isUploading(): boolean;
-  onSending(): void;
+  onSending(item: PickerAsset): void;
   onStored(deviceId: string): void;
 }
 
 const statusOf = (failure: unknown) => (failure instanceof Refusal ? failure.status : undefined);
 const isHopeless = (failure: unknown) => [TooLarge, Unreadable, OnlyInCloud].some((kind) => failure instanceof kind);
 
-const rest = (ms: number, signal: AbortSignal) =>
+export const rest = (ms: number, signal: AbortSignal) =>
   new Promise<void>((resolve) => {
     const timer = setTimeout(wake, signal.aborted ? 0 : ms);
     function wake() {
@@ -135,7 +137,7 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
   async function store(item: MissingItem, folder: ReturnType<typeof folderIn>) {
     await waitForTurn();
     const box = await reach();
-    run.onSending();
+    run.onSending(item);
     try {
       const remoteId = await system.alone(async () => {
         goOn();
@@ -175,8 +177,8 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
 
     const ledger = stored.ledger(destination);
     await scan(ledger.readAll());
-    const placed = [...left].filter(({ isUnplaced }) => !isUnplaced);
-    waiting = await arrange(placed, await reach());
+    const isMeant = ({ isUnplaced, isVideo }: MissingItem) => !isUnplaced && !(run.passesFilms && isVideo);
+    waiting = await arrange([...left].filter(isMeant), await reach());
     // With nothing to send, the scan ends together with the run.
     if (waiting.length > 0) show({ isScanning: false });
     const folder = folderIn(destination, ledger);
