@@ -103,6 +103,8 @@ test.each<[string, (app: TestApp) => unknown, (app: TestApp) => unknown, number]
 ])('a new album that is looked for while %s comes as soon as it is back', async (_, begin, end, within) => {
   const { app } = await start({ screens: true });
   await app.press('Albums', 'tab');
+  // A box without a change feed, which would tell of its return.
+  await app.controls.addFault({ match: '/changes', status: 404 });
   await app.controls.addAlbum({ person: owner.email, name: 'Hills', photos: 3 });
   await begin(app);
   await app.advance(11_000);

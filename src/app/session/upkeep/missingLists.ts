@@ -5,14 +5,14 @@ import { sceneKeys } from '@/config/sceneKeys';
 import { getFeedContent } from '@/features/family/page/selectors';
 import { getFailedListings } from '@/features/files/workflows/browsing';
 import { getCurrentScene } from '@/navigation/nav';
-import { isSilence, UNAVAILABLE } from '@/net/http/errors';
+import { messageOf, NO_REPLY, UNAVAILABLE } from '@/net/http/errors';
 import type { ActionRecord } from '@/store/actions/action';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { albums } from '@/store/actions/content/albums';
 import { familyTab } from '@/store/actions/content/family';
 import { media } from '@/store/actions/content/timeline';
 import { when } from '@/store/match';
-import { hasSucceeded, phaseOf, refusedWith } from '@/store/requests/outcomes';
+import { hasSucceeded, phaseOf } from '@/store/requests/outcomes';
 import { STATUS } from '@/store/requests/request';
 import {
   getAlbumFilesErrored,
@@ -80,10 +80,14 @@ function* awaitBox() {
   }
 }
 
-/** A call has failed, and not because somebody refused it. */
-const wentUnanswered = (told: ActionRecord<string, unknown, RequestMeta>) =>
-  phaseOf(told) === STATUS.ERRORED &&
-  (told.payload ? isSilence(told.payload) : [undefined, UNAVAILABLE].includes(refusedWith(told.meta)));
+/** How a failure without an answer reads. Whoever has passed it on may have put words of their own before it. */
+const NO_ANSWER = new RegExp(`${NO_REPLY}|timed out|"status":${UNAVAILABLE}}`);
+
+function wentUnanswered(told: ActionRecord<string, unknown, RequestMeta>) {
+  if (phaseOf(told) !== STATUS.ERRORED) return false;
+  const failure = told.payload ?? told.meta.error;
+  return NO_ANSWER.test(messageOf(failure) ?? JSON.stringify(failure));
+}
 
 export function* watchBoxSilent() {
   yield takeFirst(
