@@ -7,6 +7,7 @@ import { Icon } from '@/components/icons/Icon';
 import { ListEnd } from '@/components/list/ListState';
 import { Spinner } from '@/components/page/Spinner';
 import type { Bookmark } from '@/components/rows/types';
+import { usePulled } from '@/components/rows/usePulled';
 import { colors } from '@/components/theme/colors';
 import { MIN_TOUCH_SIZE } from '@/components/theme/metrics';
 import { IS_PVO } from '@/config/flags';
@@ -91,7 +92,7 @@ function OpenAlbum({ firstDescription, bookmark }: OpenAlbumProps) {
   const isCreator = useSelector(page.getIsCreator);
   const creators = useSelector(page.getCreators);
   const isLoading = useSelector(page.getIsLoading);
-  const isRefreshing = useSelector(page.getIsRefreshing);
+  const { refreshing: isRefreshing, onRefresh } = usePulled(useSelector(page.getIsRefreshing), commands.refreshAlbum);
   const isAdding = useSelector(select.getAddFilesStarted);
   const isOnline = useSelector(select.getIsOnline);
   const pageToken = useSelector(select.getSelectedAlbumPageToken);
@@ -121,7 +122,7 @@ function OpenAlbum({ firstDescription, bookmark }: OpenAlbumProps) {
     onRename: (name) => onMediaEditAlbum({ id, name }),
     onSetCover: setCover,
     onShare: isOnline && !showsComments && !isImported(album) ? () => commands.showShareSheet(editing) : undefined,
-    onRefresh: commands.refreshAlbum,
+    onRefresh,
     onNearEnd: isOnline && pageToken !== '' ? () => onMediaGetMoreAlbumFiles() : undefined,
     removal: album.cloudProvider ? undefined : { total, isCreator, onRemove, onDelete: commands.deleteAlbum },
     talk: {

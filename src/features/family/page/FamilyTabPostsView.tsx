@@ -8,6 +8,7 @@ import { configureNextLayoutAnimation } from '@/components/motion/layoutAnimatio
 import { useCallToTop } from '@/components/rows/callToTop';
 import { Rows, useRowsWidth } from '@/components/rows/Rows';
 import type { Bookmark, Place as ListPlace, RowsHandle } from '@/components/rows/types';
+import { usePulled } from '@/components/rows/usePulled';
 import { ACTION_BUTTON_IMAGE } from '@/config/constants';
 import { ANIMATE_FAMILY_POST } from '@/config/flags';
 import { isIPadPro, isIPhoneX, isTablet } from '@/config/phone';
@@ -48,6 +49,7 @@ export function FamilyTabPostsView({ bookmark }: { readonly bookmark: Bookmark }
     ({ count = 0 }: ShownPost) => cardDimensions(width, count, hasDescription).rowHeight,
     [width, hasDescription],
   );
+  const pulled = usePulled(useSelector(getIsRefreshingFeed), () => !isOffline && refreshFeed());
   const { isButtonSmall, followControls } = useControls();
   const { viewedId, followView } = useViewedPost(posts, heightOf);
   const renderRow = useCallback(
@@ -80,8 +82,7 @@ export function FamilyTabPostsView({ bookmark }: { readonly bookmark: Bookmark }
           onScroll={follow}
           nearEnd={0.1}
           onNearEnd={retryPage}
-          refreshing={useSelector(getIsRefreshingFeed)}
-          onRefresh={() => !isOffline && refreshFeed()}
+          {...pulled}
         />
       </View>
       {isTalking && <Talk />}

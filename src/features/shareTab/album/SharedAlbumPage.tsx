@@ -1,9 +1,10 @@
-import { useEffect, useMemo, useState } from 'react';
+import { useEffect, useMemo } from 'react';
 import { useSelector } from 'react-redux';
 import { leading } from '@/components/button/leading';
 import { ListEnd } from '@/components/list/ListState';
 import { useUsedUp } from '@/components/list/useUsedUp';
 import { showOverflowSheet } from '@/components/prompts/showOverflowSheet';
+import { usePulled } from '@/components/rows/usePulled';
 import { PATH } from '@/config/constants';
 import { AlbumFrame } from '@/features/albums/view/AlbumFrame';
 import { type AlbumCommands, AlbumView } from '@/features/albums/view/AlbumView';
@@ -86,9 +87,7 @@ export function SharedAlbumPage() {
 function OpenAlbum({ album }: { readonly album: SharedItemRecord }) {
   const files = useSelector(select.getShareTabAlbumItems);
   const isLoading = useSelector(getIsLoading);
-  // On an iPhone the spinner of a pull moves the list, so only a pull shows it.
-  const [isPulled, setIsPulled] = useState(false);
-  if (isPulled && !isLoading) setIsPulled(false);
+  const { refreshing, onRefresh } = usePulled(isLoading, refresh);
   useUsedUp(useSelector(getHasNextPage) && files.length === 0 && !isLoading, loadMore);
   const showsComments = useSelector(select.getInteractionsViewVisibilitySharedAlbumPage);
   const isAwaitingUploads = useSelector((state: RootState) => select.getIsAwaitingUploads(state, album.id));
@@ -123,10 +122,7 @@ function OpenAlbum({ album }: { readonly album: SharedItemRecord }) {
     onOpen: openItem,
     onRename: (name) => dispatch(sharedAlbum.onSharedAlbumSetTitle(name)),
     onSetCover: ({ id }) => dispatch(sharedAlbum.onSharedAlbumSetCover(id)),
-    onRefresh() {
-      refresh();
-      setIsPulled(true);
-    },
+    onRefresh,
     onNearEnd: loadMore,
     removal: { total: isWhole ? files.length : undefined, isCreator: false, onRemove, onDelete },
     talk: {
@@ -139,7 +135,7 @@ function OpenAlbum({ album }: { readonly album: SharedItemRecord }) {
     <>
       <AlbumView
         {...{ album, files, cover, thumbnails, editing, commands, isLoading }}
-        isRefreshing={isPulled}
+        isRefreshing={refreshing}
         notice={<UploadProgressBar />}
         end={<AlbumEnd />}
       />
