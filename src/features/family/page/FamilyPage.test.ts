@@ -468,6 +468,28 @@ test('a like stays that is given while a post is filled up after a deletion', as
 
 const OWN = '/library/a.jpg';
 
+test('the feed spins only when it is pulled down, and not when it is read again after an upload', async () => {
+  const { app } = await startFeed([{}], { screens: true });
+  app.phone.disk.put(OWN, Buffer.from('The bytes of a.jpg'));
+  const feed = screen.getByTestId('family-posts');
+  const spinners = () => within(feed).queryAllByRole('progressbar').length;
+  const reads = () => app.box.requests('post=true').length;
+  await app.dispatch(app.actions.importItems.onImportAndCreatePost({ items: [{ id: 'a.jpg', uri: OWN }] }));
+  const [before, waiting] = [reads(), spinners()];
+  await app.controls.addFault({ match: 'post=true', delayMs: 2000 });
+  while (reads() === before) await app.advance(100);
+  expect(spinners()).toBe(waiting);
+  await app.advance(3000);
+
+  const fingerAt = (pageY: number) => ({ touches: [{ pageY }], changedTouches: [{ pageY }] });
+  await app.settle(() => fireEvent.touchStart(feed, fingerAt(0)));
+  await app.settle(() => fireEvent.touchMove(feed, fingerAt(200)));
+  await app.settle(() => fireEvent.touchEnd(feed, fingerAt(200)));
+  expect(spinners()).toBe(1);
+  await app.advance(3000);
+  expect(spinners()).toBe(0);
+});
+
 test.each<[what: string, isSeen: boolean, happen: (app: TestApp) => Promise<unknown>]>([
   [
     'a post that the person makes of a photo on the box',

@@ -4,6 +4,7 @@ import { useSelector } from 'react-redux';
 import { ActionButton } from '@/components/button/ActionButton';
 import { leading } from '@/components/button/leading';
 import { ListEnd } from '@/components/list/ListState';
+import { usePull } from '@/components/list/usePull';
 import { configureNextLayoutAnimation } from '@/components/motion/layoutAnimation';
 import { useCallToTop } from '@/components/rows/callToTop';
 import { Rows, useRowsWidth } from '@/components/rows/Rows';
@@ -48,6 +49,7 @@ export function FamilyTabPostsView({ bookmark }: { readonly bookmark: Bookmark }
     ({ count = 0 }: ShownPost) => cardDimensions(width, count, hasDescription).rowHeight,
     [width, hasDescription],
   );
+  const { isPulled, pull } = usePull(useSelector(getIsRefreshingFeed), () => !isOffline && refreshFeed());
   const { isButtonSmall, followControls } = useControls();
   const { viewedId, followView } = useViewedPost(posts, heightOf);
   const renderRow = useCallback(
@@ -80,8 +82,8 @@ export function FamilyTabPostsView({ bookmark }: { readonly bookmark: Bookmark }
           onScroll={follow}
           nearEnd={0.1}
           onNearEnd={retryPage}
-          refreshing={useSelector(getIsRefreshingFeed)}
-          onRefresh={() => !isOffline && refreshFeed()}
+          refreshing={isPulled}
+          onRefresh={pull}
         />
       </View>
       {isTalking && <Talk />}
