@@ -2,6 +2,8 @@
 import { delay, put, select } from 'typed-redux-saga';
 import { NOTIFICATION_EVENT_TYPE } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
+import { sceneKeys } from '@/config/sceneKeys';
+import { opened } from '@/navigation/router/actions';
 import { getAuth0UserDataViaUserId } from '@/net/endpoints/cloud/account';
 import { getDeviceUsers, removeUserFromDevice } from '@/net/endpoints/cloud/registry';
 import { getDeviceUsersStorageCapacity } from '@/net/endpoints/deviceState';
@@ -133,6 +135,8 @@ export const deviceUserWatchers = [
   every(isAccountsReceived, transformUserData),
   latest([ONESIGNAL.ON_USER_ACCESS_REQUEST, USER_APPROVAL.CLEAR_USER_ACCESS_REQUEST_INFO], untilReset(auth0UserData)),
   latest(isUsersOutdated, refreshUsers),
+  // Their page shows members and invitations side by side. Somebody who has just joined must not be missing among both.
+  every(opened(sceneKeys.users), refreshUsers),
   latest(SETTINGS.GET_ALL_USER_DETAILS, getAllUserDetails),
   every(SETTINGS.REMOVE_USER_FROM_DEVICE, userRemoveFromDevice),
 ];
