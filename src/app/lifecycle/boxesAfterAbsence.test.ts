@@ -60,6 +60,17 @@ test('whoever has been given the box of another can look after it', async () => 
   expect(mayErase()).toBe(true);
 });
 
+test('whoever has handed their box to another is not left on the page of its people', async () => {
+  const app = await startApp({ screens: true, photos: 2 });
+  for (const scene of ['settings', 'device', 'users'] as const) await app.settle(() => app.nav.navToScene(scene));
+  await app.advance(SETTLED);
+  expect(app.nav.getCurrentScene()).toBe('users');
+  await goAwayWhile(app, () => {
+    app.box.world.box.owner = partner;
+  });
+  expect([app.nav.getCurrentScene(), screen.queryByRole('button', { name: /who uses/i })]).toEqual(['device', null]);
+});
+
 test('who is let into a box while they look for one is led there, also by a phone that wakes up without a network', async () => {
   const { app, scene } = await startSetUp();
   expect(scene()).toBe('soreloOnBoarding');
