@@ -235,6 +235,12 @@ const MENDED = [
     'workInfos.firstOrNull { !it.state.isFinished }',
   ],
   [
+    // JavaTimerManager of react-native runs them in the background only during such a task.
+    'runs timers in the background also after a run whose time was over before its end',
+    'expo-task-manager/android/src/main/java/expo/modules/taskManager/TaskService.java',
+    /(?<!if \(isFirstEvent\) \{\s+)maybeStartHeadlessTask\(appScopeKey\);/,
+  ],
+  [
     'pauses music when the headphones are pulled out',
     'expo-audio/android/src/main/java/expo/modules/audio/AudioPlayer.kt',
     '.setHandleAudioBecomingNoisy(true)',
