@@ -276,6 +276,11 @@ const MENDED = [
     /ref\.release\(\)[^}]+onPlaybackStateChange\?\.invoke\(false\)/,
   ],
   [
+    'keeps no part of a photo or film that does not fit into its library',
+    'expo-media-library/android/src/main/java/expo/modules/medialibrary/next/objects/asset/factories/AssetModernFactory.kt',
+    /catch \(e: Exception\) \{[^}]+contentResolver\.delete\(pendingUri/,
+  ],
+  [
     'lets the app live on when a photo comes after access to them was withdrawn',
     'expo-media-library/android/src/main/java/expo/modules/medialibrary/next/observers/MediaStoreContentObserver.kt',
     'runCatching { getAssetsIdSum(mediaType) }',
