@@ -185,7 +185,6 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
 
   /** One file at a time, in the order of their hand-over. One that has to pause lets the next pass. */
   async function work() {
-    await system.wantBackgroundTime(true).catch(() => {});
     while (turns.size > 0) {
       const { fileId, turn, wait } = nextTurn();
       if (turn) await system.alone(() => takeTurn(fileId, turn)).catch(() => putOff(turn, WAITING));
@@ -214,6 +213,8 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
     .catch(() => {});
 
   async function keep(files: readonly UploadFile[], ownDeviceId: string | undefined) {
+    // Already now: the app may be left before the hand-over, and Android runs no timer then.
+    system.wantBackgroundTime(true).catch(() => {});
     const time = Date.now();
     for (const [place, file] of files.entries()) {
       const deviceId = file.sharedDeviceId || ownDeviceId;
