@@ -167,6 +167,24 @@ test('what was chosen just before the app was left is sent in the background', a
   expect(await box.files()).toEqual([whole('IMG_5.JPG')]);
 });
 
+(isIOS ? test : test.skip)(
+  'what an iPhone has put off is sent as soon as the person is back',
+  async () => {
+    const box = await addBox();
+    const { upload } = startEngine(box);
+    const { AppState } = require('react-native');
+    const started = jest.spyOn(FileSystemUploadTask.prototype, 'start');
+    AppState.currentState = 'background';
+    const uploaded = upload([putItem({ name: 'IMG_6.JPG' })]);
+    await until(() => started.mock.calls.length > 0);
+    AppState.currentState = 'active';
+    for (const [, tell] of AppState.addEventListener.mock.calls) tell('active');
+    expect(await uploaded).toEqual(['COMPLETE']);
+    expect(await box.files()).toEqual([whole('IMG_6.JPG')]);
+  },
+  20_000,
+);
+
 test('an upload that the phone cuts off night after night has not failed', async () => {
   const box = await addBox();
   const { upload } = startEngine(box);
