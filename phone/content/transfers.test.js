@@ -185,6 +185,16 @@ test('what was chosen just before the app was left is sent in the background', a
   20_000,
 );
 
+test('the phone stays awake while somebody uploads, and no longer', async () => {
+  const box = await addBox();
+  const { upload } = startEngine(box);
+  const { held } = require('expo-keep-awake');
+  const hold = jest.spyOn(held, 'add');
+  await upload([putItem({ name: 'IMG_7.JPG' })]);
+  expect(hold).toHaveBeenCalled();
+  await until(() => held.size === 0);
+});
+
 test('an upload that the phone cuts off night after night has not failed', async () => {
   const box = await addBox();
   const { upload } = startEngine(box);

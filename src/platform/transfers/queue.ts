@@ -187,7 +187,8 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
   async function work() {
     while (turns.size > 0) {
       const { fileId, turn, wait } = nextTurn();
-      if (turn) await system.alone(() => takeTurn(fileId, turn)).catch(() => putOff(turn, WAITING));
+      if (turn)
+        await system.alone(() => system.whileAwake(() => takeTurn(fileId, turn))).catch(() => putOff(turn, WAITING));
       else if (isClosed) break;
       else await rest(wait);
     }
