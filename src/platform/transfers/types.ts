@@ -192,6 +192,8 @@ export type OpenSource = (uri: string) => Promise<Source>;
 export interface TransferSystem {
   /** Runs a step while no other tab of the browser runs one. */
   alone<T>(step: () => Promise<T>): Promise<T>;
+  /** Runs a step during which the phone does not fall asleep by itself. */
+  whileAwake<T>(step: () => Promise<T>): Promise<T>;
   /** Names what is to be done whenever the system grants time in the background. Yields whether it is to grant more. */
   defineBackgroundWork(work: () => Promise<boolean>): void;
   /** Whether the app runs in such time now, and not because somebody has opened it. */
