@@ -162,13 +162,14 @@ function* onPipToggled() {
   if (!IS_PVO && !wasCancelled(outcome)) yield* alignOwnedDevices(TOGGLE);
 }
 
-/** Tells the account an answer that has not reached it: whenever it is read, and as soon as there is a network again. */
+/** Tells of an answer that has not reached the account: whenever that is read, and as soon as there is a network again. */
 export function* saveAgain() {
   if (!(yield* select(getIsOnline))) return;
   const accepted = yield* select(getUnsavedConsent);
   const saving = yield* select(getOnGoingRequests);
   const isUnderWay = [AUTH0, SAVING_AGAIN, PRODUCT_IMPROVEMENT.AUTH0_ACCOUNT_PIP].some((path) => path in saving);
-  if (accepted !== undefined && !isUnderWay) yield* tellAccount(accepted, SAVING_AGAIN);
+  if (accepted === undefined || isUnderWay) return;
+  if (hasSucceeded(yield* tellAccount(accepted, SAVING_AGAIN))) yield* onPipCheckStatus();
 }
 
 export const agreementWatchers = [

@@ -97,13 +97,14 @@ describe('a no holds at once, and for good,', () => {
   });
 });
 
-test('an answer given without a network reaches the account as soon as there is one', async () => {
+test('an answer given without a network reaches the account and the boxes as soon as there is one', async () => {
   const { app } = await startLogging(true);
   await app.controls.setNetwork({ type: 'none' });
   await toggle(app);
-  expect(await inAccount(app)).toBe(true);
+  const told = async () => [await inAccount(app), (await app.controls.readAgreements()).pip];
+  expect(await told()).toEqual([true, true]);
   await app.controls.setNetwork({ type: 'cellular' });
-  expect(await inAccount(app)).toBe(false);
+  expect(await told()).toEqual([false, false]);
 });
 
 test('a no on another phone is heard on the first return of a day, also when the network comes late', async () => {
