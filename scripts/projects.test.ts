@@ -235,6 +235,12 @@ const MENDED = [
     'workInfos.firstOrNull { !it.state.isFinished }',
   ],
   [
+    // JavaTimerManager of react-native runs them in the background only during such a task.
+    'runs timers in the background also after a run whose time was over before its end',
+    'expo-task-manager/android/src/main/java/expo/modules/taskManager/TaskService.java',
+    /(?<!if \(isFirstEvent\) \{\s+)maybeStartHeadlessTask\(appScopeKey\);/,
+  ],
+  [
     'pauses music when the headphones are pulled out',
     'expo-audio/android/src/main/java/expo/modules/audio/AudioPlayer.kt',
     '.setHandleAudioBecomingNoisy(true)',
@@ -268,6 +274,11 @@ const MENDED = [
     "gives up the phone's sound when the player is closed",
     'expo-audio/android/src/main/java/expo/modules/audio/BaseAudioPlayer.kt',
     /ref\.release\(\)[^}]+onPlaybackStateChange\?\.invoke\(false\)/,
+  ],
+  [
+    'keeps no part of a photo or film that does not fit into its library',
+    'expo-media-library/android/src/main/java/expo/modules/medialibrary/next/objects/asset/factories/AssetModernFactory.kt',
+    /catch \(e: Exception\) \{[^}]+contentResolver\.delete\(pendingUri/,
   ],
   [
     'lets the app live on when a photo comes after access to them was withdrawn',

@@ -130,24 +130,21 @@ test('what cannot be read is left, and all else arrives', async () => {
   },
 );
 
-(isIOS ? test : test.skip)(
-  'what the phone cuts off in the background goes on after the others, and has not failed',
-  async () => {
-    const box = await addBox();
-    putItem({ name: 'SHORT.MOV' });
-    putItem({ name: 'LONG.MOV' });
-    const { backUp } = startEngine(box);
-    const [, runInBackground] = require('expo-task-manager').defineTask.mock.lastCall;
-    require('react-native').AppState.currentState = 'background';
-    const { sent, restore } = cutSends({ name: 'LONG.MOV', times: 4 });
-    const backedUp = backUp();
-    await runInBackground();
-    expect(await backedUp).toMatchObject({ ImagesLeft: 0, VideosLeft: 0 });
-    restore();
-    expect(sent).toEqual(['LONG.MOV', 'SHORT.MOV', ...Array(4).fill('LONG.MOV')]);
-    expect(await namesIn(box)).toEqual(['LONG.MOV', 'SHORT.MOV']);
-  },
-);
+test('what the phone cuts off in the background goes on after the others, and has not failed', async () => {
+  const box = await addBox();
+  putItem({ name: 'SHORT.MOV' });
+  putItem({ name: 'LONG.MOV' });
+  const { backUp } = startEngine(box);
+  const [, runInBackground] = require('expo-task-manager').defineTask.mock.lastCall;
+  require('react-native').AppState.currentState = 'background';
+  const { sent, restore } = cutSends({ name: 'LONG.MOV', times: 4 });
+  const backedUp = backUp();
+  await runInBackground();
+  expect(await backedUp).toMatchObject({ ImagesLeft: 0, VideosLeft: 0 });
+  restore();
+  expect(sent).toEqual(['LONG.MOV', 'SHORT.MOV', ...Array(4).fill('LONG.MOV')]);
+  expect(await namesIn(box)).toEqual(['LONG.MOV', 'SHORT.MOV']);
+});
 
 (isIOS ? test : test.skip)('a sleeping iPhone sends the backup over a cellular network only with leave', async () => {
   const box = await addBox();

@@ -23,6 +23,14 @@ test.each([
   expect(await permissions.request(name)).toBe('authorized');
 });
 
+test('whoever has let the app use the camera only once is asked again, and not sent to the settings', async () => {
+  const revoked = { status: 'denied', granted: false, canAskAgain: true };
+  picker.getCameraPermissionsAsync.mockResolvedValueOnce(revoked);
+  expect(await permissions.check('camera')).toBe('undetermined');
+  picker.getCameraPermissionsAsync.mockResolvedValueOnce({ ...revoked, canAskAgain: false });
+  expect(await permissions.check('camera')).toBe('denied');
+});
+
 test('a refusal of the places in photos is remembered, and a noted yes grants nothing', async () => {
   jest.spyOn(PermissionsAndroid, 'check').mockResolvedValue(false);
   jest.spyOn(PermissionsAndroid, 'request').mockResolvedValue('never_ask_again');

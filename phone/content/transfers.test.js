@@ -132,6 +132,7 @@ test('a look for the copy of the phone leaves no other behind', async () => {
 test('time in the background sends what an earlier run has left, and is then given back', async () => {
   const box = await addBox();
   const { kill, upload } = startEngine(box);
+  const { registerTaskAsync } = require('expo-background-task');
   const photo = putItem({ name: 'IMG_3.JPG' });
   await controls.spoilUploads({ how: 'stall' });
   upload([photo]);
@@ -146,12 +147,55 @@ test('time in the background sends what an earlier run has left, and is then giv
   // An iPhone must hear of the end of the task while it still knows it. Android puts the app to sleep with that end.
   expect(tasks.unregisterTaskAsync).toHaveBeenCalledTimes(isIOS ? 0 : 1);
   expect(await box.files()).toEqual([whole('IMG_3.JPG')]);
-  expect(tasks.registerTaskAsync).toHaveBeenCalledWith(taskName, { minimumInterval: 15 });
+  expect(registerTaskAsync).toHaveBeenCalledWith(taskName, { minimumInterval: 15 });
   await until(() => tasks.unregisterTaskAsync.mock.calls.length > 0);
   expect(tasks.unregisterTaskAsync).toHaveBeenCalledWith(taskName);
 });
 
-(isIOS ? test : test.skip)('an upload that the phone cuts off night after night has not failed', async () => {
+test('what was chosen just before the app was left is sent in the background', async () => {
+  const box = await addBox();
+  const { transfers } = startEngine(box);
+  const photo = putItem({ name: 'IMG_5.JPG' });
+  const { registerTaskAsync } = require('expo-background-task');
+  registerTaskAsync.mockClear();
+  await transfers.announceUploadFiles([{ fileId: photo.id, fileUri: photo.id, folderId: 'root' }]);
+  // Android runs no timer from now on, and so the hand-over waits.
+  require('react-native').AppState.currentState = 'background';
+  const [taskName, runInBackground] = require('expo-task-manager').defineTask.mock.lastCall;
+  expect(registerTaskAsync).toHaveBeenCalledWith(taskName, expect.anything());
+  await runInBackground();
+  expect(await box.files()).toEqual([whole('IMG_5.JPG')]);
+});
+
+(isIOS ? test : test.skip)(
+  'what an iPhone has put off is sent as soon as the person is back',
+  async () => {
+    const box = await addBox();
+    const { upload } = startEngine(box);
+    const { AppState } = require('react-native');
+    const started = jest.spyOn(FileSystemUploadTask.prototype, 'start');
+    AppState.currentState = 'background';
+    const uploaded = upload([putItem({ name: 'IMG_6.JPG' })]);
+    await until(() => started.mock.calls.length > 0);
+    AppState.currentState = 'active';
+    for (const [, tell] of AppState.addEventListener.mock.calls) tell('active');
+    expect(await uploaded).toEqual(['COMPLETE']);
+    expect(await box.files()).toEqual([whole('IMG_6.JPG')]);
+  },
+  20_000,
+);
+
+test('the phone stays awake while somebody uploads, and no longer', async () => {
+  const box = await addBox();
+  const { upload } = startEngine(box);
+  const { held } = require('expo-keep-awake');
+  const hold = jest.spyOn(held, 'add');
+  await upload([putItem({ name: 'IMG_7.JPG' })]);
+  expect(hold).toHaveBeenCalled();
+  await until(() => held.size === 0);
+});
+
+test('an upload that the phone cuts off night after night has not failed', async () => {
   const box = await addBox();
   const { upload } = startEngine(box);
   const { addEventListener } = require('@react-native-community/netinfo');

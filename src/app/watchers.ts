@@ -52,6 +52,7 @@ import { deviceSettingsWatchers } from './device/settings';
 import { deviceUserWatchers } from './device/users';
 import { watchSetAppLanguage } from './language/workflows';
 import { accountOfTheDayWatchers } from './lifecycle/accountOfTheDay';
+import { boxesAfterAbsenceWatchers } from './lifecycle/boxesAfterAbsence';
 import { watchSetUpLeft } from './lifecycle/locking';
 import { alertWatchers } from './overlays/watchers';
 import { connectTransfers, watchIsUploadRequestErrored } from './session/upkeep/transfers';
@@ -82,6 +83,7 @@ export const watchers: readonly Workflow[] = [
   ...consentWatchers,
   watchPasscodeClosed,
   ...accountOfTheDayWatchers,
+  ...boxesAfterAbsenceWatchers,
   ...profileWatchers,
   ...powerWatchers,
   ...deviceSettingsWatchers,

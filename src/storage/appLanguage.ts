@@ -7,6 +7,7 @@ import { transfers } from '@/platform/transfers';
 import { localyticsSingleEventTag } from '@/store/analytics/bridge';
 
 const KEY = 'appLanguage';
+const OF_NOTIFICATIONS = 'notificationLanguage';
 
 /** Every attempt is tagged, and one that failed a second time. */
 async function tagged(attempt: Promise<void>, event: string, failure: string) {
@@ -33,3 +34,7 @@ export async function clearLanguageState(): Promise<void> {
   await changeAppLang(getLang(detectSystemLanguage()));
   transfers.onAppRefresh();
 }
+
+/** In which language the cloud words what it sends to this phone, as it was last told. */
+export const getNotificationLanguage = () => keyValue.get(OF_NOTIFICATIONS).catch(() => null);
+export const saveNotificationLanguage = (code: string) => keyValue.set(OF_NOTIFICATIONS, code).catch(() => {});

@@ -267,6 +267,17 @@ describe('when calls get no answer', () => {
     expect([app.select(getCurrentDeviceObject).cloudConnected, inUse(app)]).toEqual([true, 'name']);
   });
 
+  test('a box that is back since the app was left is there as soon as the person returns', async () => {
+    const app = await startApp({ photos: 2, screens: true });
+    await app.controls.unplug();
+    await app.dispatch(session.onUpdateDevicesStatus());
+    await app.settle(() => app.phone.appState.set('background'));
+    await app.controls.plug();
+    await app.settle(() => app.phone.appState.set('active'));
+    await app.advance(500);
+    expect(app.select(getCurrentDeviceObject).cloudConnected).toBe(true);
+  });
+
   test('a box that was off at the start gives its photos, whichever list tells first that it is back', async () => {
     const app = await startApp({ photos: 2, before: ({ box }) => box.controls.unplug({}) });
     await app.controls.plug({});

@@ -18,7 +18,12 @@ import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
 import { type Matcher, when } from '@/store/match';
 import { succeeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
-import { getDevices, getIsOnline, getSelectedDeviceConnectionType } from '@/store/selectors';
+import {
+  getDevices,
+  getIsOnline,
+  getSelectedDeviceConnectionStatus,
+  getSelectedDeviceConnectionType,
+} from '@/store/selectors';
 import type { DeviceRecord } from '@/store/state/box/devices';
 import { NETWORK } from '@/store/types/app/connection';
 import { SESSION } from '@/store/types/app/session';
@@ -81,6 +86,11 @@ function* askForOtherBoxes() {
   if ((yield* select(getDevices)).length > 1 && (yield* select(getIsOnline))) yield* updateDevices();
 }
 
+/** The wait for a box that is offline has stood still while the app was away. */
+function* askForOfflineBox() {
+  if ((yield* select(getSelectedDeviceConnectionStatus)) === false) yield* checkCurrentDeviceOffline();
+}
+
 /** Without a network the photos give back the tab bar that they hide, so that the person can go elsewhere. */
 function* shouldWeShowTabBar() {
   if (getCurrentScene() === sceneKeys.mediaView) refresh({ hideTabBarProp: false });
@@ -100,6 +110,10 @@ export const watchForRequestTimedOut = latest(gotNoReply, requestTimedOut);
 export const watchDeviceUpdate = latest(succeeded<DeviceRecord[]>({ activity: SESSION.UPDATE_DEVICE }), deviceUpdate);
 /** The check reads such a list itself, so a box that is offline is asked after until it is back. */
 export const watchForOfflineDevice = throttled(10_000, isShouldPingDeviceAction, pingDevice);
+export const watchReturnToOfflineBox = latest(
+  when(SETTINGS.APP_STATE_CHANGED, ({ payload }) => payload === 'active'),
+  askForOfflineBox,
+);
 export const watchForUserApprovedOrReject = latest(
   [ONESIGNAL.ON_OWNER_APPROVES, ONESIGNAL.ON_OWNER_REJECTS],
   checkCurrentDeviceOffline,
@@ -133,6 +147,7 @@ export const connectionWatchers = [
   watchDeviceUpdate,
   watchListMissing,
   watchForOfflineDevice,
+  watchReturnToOfflineBox,
   watchForUserApprovedOrReject,
   watchDevicesOnlineStatus,
   watchBoxesShown,

@@ -2,7 +2,7 @@
 
 import { delay, put, select } from 'typed-redux-saga';
 import { LOCALYTICS_EVENT_TYPE, ONBOARDING_MSGIDS } from '@/config/constants';
-import { holdToAnswer, oneAtATime, onPipCheckStatus } from '@/features/diagnostics/agreements';
+import { holdToAnswer, oneAtATime, onPipCheckStatus, saveAgain } from '@/features/diagnostics/agreements';
 import { clientRegistration } from '@/features/notifications/registration';
 import { navToScene } from '@/navigation/nav';
 import { isSettingUp } from '@/navigation/setUp';
@@ -29,7 +29,8 @@ import {
   isFtueFinishedByUser,
 } from '@/store/selectors';
 import { PRODUCT_IMPROVEMENT } from '@/store/types/app/agreements';
-import { latest } from '@/store/workflows/watch';
+import { every, latest } from '@/store/workflows/watch';
+import { connectivityChanged } from '../connection/state';
 import { moveToNewBox } from '../session/routing';
 import { devices } from '../session/signIn';
 
@@ -120,4 +121,8 @@ const isPIPAuth0AccountSuccess = succeeded({ activity: AUTH0_ACCOUNT_PIP });
 const watchForPIPAccept = latest(AGREEMENT_STATUS, userAgreedToPIP);
 const watchForPIPAuth0AccountSuccess = latest(isPIPAuth0AccountSuccess, pushFTUE);
 
-export const consentWatchers = [watchForPIPAccept, watchForPIPAuth0AccountSuccess];
+export const consentWatchers = [
+  watchForPIPAccept,
+  watchForPIPAuth0AccountSuccess,
+  every(connectivityChanged, saveAgain),
+];

@@ -81,6 +81,41 @@ test.each([
   },
 );
 
+test.each<[string, (app: TestApp) => unknown, (app: TestApp) => unknown, number]>([
+  [
+    'somebody else restarts the box',
+    ({ box }) => box.world.box.reboot(new Date().toISOString()),
+    (app) => app.advance(10_000),
+    8000,
+  ],
+  [
+    'the box is upgraded',
+    (app) => app.controls.reportTrouble({ key: 'migrating' }),
+    (app) => app.controls.reportTrouble({ key: 'none' }),
+    3500,
+  ],
+  [
+    'the relay has lost the box',
+    (app) => app.controls.addFault({ match: '/sdk/', status: 503 }),
+    (app) => app.controls.clearFaults({}),
+    3500,
+  ],
+])('a new album that is looked for while %s comes as soon as it is back', async (_, begin, end, within) => {
+  const { app } = await start({ screens: true });
+  await app.press('Albums', 'tab');
+  // A box without a change feed, which would tell of its return.
+  await app.controls.addFault({ match: '/changes', status: 404 });
+  await app.controls.addAlbum({ person: owner.email, name: 'Hills', photos: 3 });
+  await begin(app);
+  await app.advance(11_000);
+  await app.dispatch(app.actions.media.onMediaRefreshAlbums());
+  await app.advance(9000);
+  expect(screen.queryByText('Hills')).toBeNull();
+  await end(app);
+  await app.advance(within);
+  screen.getByText('Hills');
+});
+
 test.each(['migrating', 'recovering'] as const)(
   'an app that was opened while the box was %s has all its lists afterwards',
   async (key) => {

@@ -132,14 +132,19 @@ function* onRunning({ isRebooting, isShuttingDown, userId }: Situation) {
   if (isShuttingDown) yield* put(settings.onDeviceShuttingDown(false));
 }
 
+/** Asks the box whether it runs. */
+export function* readBootState() {
+  const { base, token } = yield* select(getBoxAccess);
+  const activity = SETTINGS.PING_DEVICE_STATUS;
+  const path = 'getDeviceState';
+  return yield* requestSequence([getDeviceInfo, base, token, `${activity}_${path}`], { activity, path });
+}
+
 /** Asks the box once. The result is the pause before it is asked again, or nothing when there is no need to. */
 function* pollBootState() {
   const situation = yield* select(getSituation);
   if (!situation.userId) return;
-  const { base, token } = yield* select(getBoxAccess);
-  const activity = SETTINGS.PING_DEVICE_STATUS;
-  const path = 'getDeviceState';
-  const answer = yield* requestSequence([getDeviceInfo, base, token, `${activity}_${path}`], { activity, path });
+  const answer = yield* readBootState();
   if (wasCancelled(answer)) return;
   if (hasErrored(answer)) return yield* onSilence(situation, statusOf(answer.payload));
 

@@ -2,12 +2,15 @@
 import { delay, put, select } from 'typed-redux-saga';
 import { NOTIFICATION_EVENT_TYPE } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
+import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
+import { isOpen, popToOrBack } from '@/navigation/nav';
+import { opened } from '@/navigation/router/actions';
 import { getAuth0UserDataViaUserId } from '@/net/endpoints/cloud/account';
 import { getDeviceUsers, removeUserFromDevice } from '@/net/endpoints/cloud/registry';
 import { getDeviceUsersStorageCapacity } from '@/net/endpoints/deviceState';
 import { action } from '@/store/actions/action';
 import { familyTab } from '@/store/actions/content/family';
-import { when } from '@/store/match';
+import { carrying, when } from '@/store/match';
 import { hasErrored, hasSucceeded, succeeded, wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
@@ -21,10 +24,12 @@ import {
   isGetUsersStorageCapacity,
 } from '@/store/selectors';
 import type { DeviceUser, DeviceUserRecord, UserRecord } from '@/store/state/app/users';
+import { REQUEST } from '@/store/types/app/requests';
 import { SETTINGS } from '@/store/types/app/settings';
 import { USER_APPROVAL } from '@/store/types/box/devices';
 import { NOTIFICATIONS, ONESIGNAL } from '@/store/types/content/notifications';
 import { every, latest, untilReset } from '@/store/workflows/watch';
+import { isDeviceList } from '../connection/state';
 import { getBoxAccess } from './power';
 import { getManagedDeviceId } from './settings';
 
@@ -112,6 +117,14 @@ function* userRemoveFromDevice({ payload: user }: { readonly payload: DeviceUser
   if (!wasCancelled(outcome)) yield* refreshUsers();
 }
 
+const OWNERS_PAGES: readonly SceneKey[] = ['users', 'userDetail', 'verifyAction', 'driveConfiguration'];
+
+/** Whoever has handed their box on would look after it there in vain. */
+function* leaveOwnersPages() {
+  if (!OWNERS_PAGES.some(isOpen) || (yield* select(getDeviceOwnerAccess))) return;
+  popToOrBack('device');
+}
+
 const OF_PEOPLE: readonly unknown[] = [NOTIFICATION_EVENT_TYPE.USER_ATTACHED, NOTIFICATION_EVENT_TYPE.USER_REQUEST];
 
 const isUsersOutdated = when(
@@ -133,6 +146,9 @@ export const deviceUserWatchers = [
   every(isAccountsReceived, transformUserData),
   latest([ONESIGNAL.ON_USER_ACCESS_REQUEST, USER_APPROVAL.CLEAR_USER_ACCESS_REQUEST_INFO], untilReset(auth0UserData)),
   latest(isUsersOutdated, refreshUsers),
+  // Their page shows members and invitations side by side. Somebody who has just joined must not be missing among both.
+  every(opened(sceneKeys.users), refreshUsers),
+  every(carrying(REQUEST.SUCCEEDED, isDeviceList), leaveOwnersPages),
   latest(SETTINGS.GET_ALL_USER_DETAILS, getAllUserDetails),
   every(SETTINGS.REMOVE_USER_FROM_DEVICE, userRemoveFromDevice),
 ];

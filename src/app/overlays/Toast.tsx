@@ -70,6 +70,7 @@ function Notices({ isCovered }: { readonly isCovered: boolean }) {
     return (
       <View
         key={place}
+        collapsable={false}
         aria-hidden={place !== front}
         style={[StyleSheet.absoluteFill, styles.notice, isHidden && styles.hidden]}
       >

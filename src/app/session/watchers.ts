@@ -6,7 +6,7 @@ import { watchForEveryDevicesRequest } from './routing';
 import { watchDevicesReceived } from './selection';
 import { watchAuth0LoginSuccess, watchLoginPressed, watchReadFailed, watchRequestRefreshSettings } from './signIn';
 import { watchForcePersist } from './upkeep/forcePersist';
-import { watchBoxAtWork, watchBoxRestarted } from './upkeep/missingLists';
+import { watchBoxRestarted, watchBoxSilent } from './upkeep/missingLists';
 import {
   watchConnectedWithOldToken,
   watchForNewTokenRefreshed,
@@ -22,7 +22,7 @@ export const sessionWatchers = [
   watchRequestRefreshSettings,
   watchReadFailed,
   watchBoxRestarted,
-  watchBoxAtWork,
+  watchBoxSilent,
   watchForUnauthorizedAndGetNewToken,
   watchConnectedWithOldToken,
   watchForRefreshTokenError,

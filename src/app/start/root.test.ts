@@ -50,6 +50,20 @@ test('unlocking by finger is remembered until the phone has no sensor', async ()
   expect(lock()).toEqual([false, false, undefined]);
 });
 
+test('whoever looks away finds what they had just typed, and what came meanwhile, though Android has ended the app', async () => {
+  const app = await startApp({ screens: true });
+  const typed = () => app.state.drafts['comment post']?.text;
+  await app.dispatch(app.actions.drafts.onType('comment post', 'Lovely'));
+  await app.settle(() => app.phone.appState.set('background'));
+  await app.restart({ atOnce: true });
+  expect(typed()).toBe('Lovely');
+
+  await app.settle(() => app.phone.appState.set('background'));
+  await app.dispatch(app.actions.drafts.onType('comment post', 'Lovely day'));
+  await app.restart({ atOnce: true });
+  expect(typed()).toBe('Lovely day');
+});
+
 test('a start in the background, before an iPhone has opened its storage, leaves the person signed in', async () => {
   const app = await startApp({ os: 'ios', screens: true });
   const { storage, appState } = app.phone;

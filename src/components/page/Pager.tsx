@@ -43,7 +43,7 @@ export function Pager({ index, onSwipe, next, style, children }: PagerProps) {
         style={!width && styles.unmeasured}
       >
         {Children.map(children, (page, at) => (
-          <View aria-hidden={at !== index} style={{ width }}>
+          <View collapsable={false} aria-hidden={at !== index} style={{ width }}>
             {page}
           </View>
         ))}

@@ -1,4 +1,5 @@
 import { all, call, put, select } from 'typed-redux-saga';
+import { callToTop } from '@/components/rows/callToTop';
 import { APPTENTIVE_EVENTS } from '@/config/constants';
 import { IS_ULO } from '@/config/flags';
 import { onApptentiveEngageEvent } from '@/features/rating/question';
@@ -11,7 +12,7 @@ import { carrying, when } from '@/store/match';
 import { succeeded } from '@/store/requests/outcomes';
 import { requestTypes } from '@/store/requests/request';
 import { getCurrentScene } from '@/store/scenes';
-import { getAllAlbums, getSelectedAlbumId, getUserId } from '@/store/selectors';
+import { getAllAlbums, getOrderOnAlbumsTab, getSelectedAlbumId, getUserId } from '@/store/selectors';
 import type { ChangeRecord } from '@/store/state/content/changes';
 import { REQUEST } from '@/store/types/app/requests';
 import { SETTINGS } from '@/store/types/app/settings';
@@ -19,6 +20,7 @@ import { UI } from '@/store/types/app/ui';
 import { ALBUM_SHARE, ALBUMS } from '@/store/types/content/albums';
 import { MULTI_SORT } from '@/store/types/content/files';
 import { MEDIA } from '@/store/types/content/timeline';
+import { IMPORT } from '@/store/types/content/uploads';
 import { every, first, latest } from '@/store/workflows/watch';
 import { isListedTo } from './album';
 import type { AlbumsPage } from './state/list';
@@ -128,6 +130,12 @@ const watchGetDetailedAlbumInfo = firstPerAlbum(ALBUMS.GET_ALBUM_FILES, (id) => 
 const watchGetMoreAlbumFiles = firstPerAlbum(ALBUMS.GET_MORE_ALBUM_FILES, (id) => getMoreAlbumFiles(id));
 const watchRefreshDetailedAlbumInfo = firstPerAlbum(ALBUMS.REFRESH_ALBUM_FILES, refreshAlbum);
 
+/** Of the phone's pictures, or of files on the box. The list begins with the newest unless it is turned around. */
+const albumMade = carrying<unknown>([IMPORT.ALBUM_OPTIMISTIC_CREATE, ALBUMS.ALBUM_CREATED], ({ payload }) => !!payload);
+const watchNewAlbum = every(albumMade, function* () {
+  if ((yield* select(getOrderOnAlbumsTab)) !== 'asc') yield* call(() => callToTop('albums'));
+});
+
 const watchAlbumCreated = latest(IS_ULO ? [] : [ALBUMS.ALBUM_CREATED], () =>
   onApptentiveEngageEvent(APPTENTIVE_EVENTS.notification_album_create_completed),
 );
@@ -142,6 +150,7 @@ export const albumWatchers = [
   watchAlbumDeleted,
   watchTabOpenedBeforeLaunch,
   watchFileGroupsSortOrderChanged,
+  watchNewAlbum,
 
   watchGetAlbumData,
   watchGetDetailedAlbumInfo,

@@ -22,6 +22,7 @@ import {
   getDeviceIdViaLocalAttachment,
   getDeviceServiceCredentials,
   getDevices,
+  getIsOnline,
   getIsPipEnabled,
   getOnGoingRequests,
   getUnsavedConsent,
@@ -161,8 +162,9 @@ function* onPipToggled() {
   if (!IS_PVO && !wasCancelled(outcome)) yield* alignOwnedDevices(TOGGLE);
 }
 
-/** Whenever the account is read, it is told an answer that has not reached it. */
-function* saveAgain() {
+/** Tells the account an answer that has not reached it: whenever it is read, and as soon as there is a network again. */
+export function* saveAgain() {
+  if (!(yield* select(getIsOnline))) return;
   const accepted = yield* select(getUnsavedConsent);
   const saving = yield* select(getOnGoingRequests);
   const isUnderWay = [AUTH0, SAVING_AGAIN, PRODUCT_IMPROVEMENT.AUTH0_ACCOUNT_PIP].some((path) => path in saving);

@@ -97,6 +97,15 @@ describe('a no holds at once, and for good,', () => {
   });
 });
 
+test('an answer given without a network reaches the account as soon as there is one', async () => {
+  const { app } = await startLogging(true);
+  await app.controls.setNetwork({ type: 'none' });
+  await toggle(app);
+  expect(await inAccount(app)).toBe(true);
+  await app.controls.setNetwork({ type: 'cellular' });
+  expect(await inAccount(app)).toBe(false);
+});
+
 test('a no on another phone is heard on the first return of a day, also when the network comes late', async () => {
   const { app } = await startLogging(true, { screens: true });
   const awayFor = async (ms: number) => {

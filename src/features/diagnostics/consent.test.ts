@@ -98,6 +98,15 @@ test('nor once they have said yes on another phone while the app was closed', as
   expect([messages.includes(15), messages.includes(0)]).toEqual([true, false]);
 });
 
+test.each([true, false])('every start hands the answer "%s" on to all that depends on it', async (accepted) => {
+  const { app } = await startLogging(accepted);
+  app.phone.crashReporter.isEnabled = undefined;
+  app.phone.transfers.calls.splice(0);
+  await app.restart();
+  const [uploadLog] = app.phone.transfers.calls.filter(([name]) => name === 'toggleSumoLogEnabled');
+  expect([app.phone.crashReporter.isEnabled, uploadLog]).toEqual([accepted, ['toggleSumoLogEnabled', accepted]]);
+});
+
 test('neither do the records of their requests that were waiting or under way at the sign-out', async () => {
   const { app, logs, queue, posts } = await startLogging(false);
   const start = (msgid: string) => logs.startSumo('https://box', { operation: 'getFiles', headers: { msgid } });

@@ -23,7 +23,7 @@ const answerOf = (account: Account) => account?.user_metadata?.client_pip_accept
 
 const answered = (state: Pip, accepted?: boolean): Pip => ({
   ...state,
-  previousAcceptedStatus: state.accepted ?? state.previousAcceptedStatus,
+  previousAcceptedStatus: state.accepted,
   accepted,
 });
 
@@ -32,11 +32,7 @@ export const isUserReceived = succeeded<Account>({ path: 'user' });
 /** What the account says of the consent to analytics. It is read anew after every start. */
 export const pip = reducer<Pip>(
   settings.pip,
-  // What was recorded under the no of the last run must not leave under a yes that was said elsewhere since.
-  on(REHYDRATE.DONE, ({ accepted }) => ({
-    ...settings.pip,
-    previousAcceptedStatus: accepted === false ? false : null,
-  })),
+  on(REHYDRATE.DONE, () => settings.pip),
   on(SETTINGS.PIP_TOGGLE, (state) => ({ ...state, accepted: !state.accepted })),
   // A reply need not repeat the answer.
   on(PRODUCT_IMPROVEMENT.ANSWER_SAVED, (state, { payload: { accepted } }) => ({ ...state, accepted })),

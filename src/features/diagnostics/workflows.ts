@@ -16,8 +16,9 @@ import {
   getSelectedDeviceId,
   getUserId,
 } from '@/store/selectors';
+import type { RootState } from '@/store/state';
 import { ERROR } from '@/store/types/app/diagnostics';
-import { SESSION } from '@/store/types/app/session';
+import { REHYDRATE, SESSION } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
 import { every, guarded, latest } from '@/store/workflows/watch';
 import { isUserReceived } from './state';
@@ -55,6 +56,11 @@ function* onAccountRead() {
   if ((yield* select(getIsPipEnabled)) !== before) yield* followConsent(before);
 }
 
+/** What the last run recorded under a no must not leave the phone under a yes that was said elsewhere since. */
+function* dropRecordsOfNo({ payload: restored }: { readonly payload: unknown }) {
+  if (getIsPipEnabled(restored as RootState) === false) yield* call(clearLogs);
+}
+
 /** A consent ends with its session. Only the yes saved at the end of support goes on counting views of that notice. */
 function* withdrawConsent() {
   yield* call(clearCurrentBatch);
@@ -83,6 +89,7 @@ export const watchUserReceivedAndUpdatePip = every(isUserReceived, onAccountRead
 export const diagnosticsWatchers = [
   watchSendErrorToSumo,
   watchUserReceivedAndUpdatePip,
+  every(REHYDRATE.DONE, dropRecordsOfNo),
   every(SESSION.LOGOUT_CLEAR_STATE, withdrawConsent),
   latest(SETTINGS.SEND_LOGS_PRESSED, sendLogs),
 ];

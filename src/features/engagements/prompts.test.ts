@@ -89,6 +89,18 @@ test('the pause begins with the answer and outlives a restart', async () => {
   expect(app.nav.getCurrentScene()).toBe('syncCloudStorage');
 });
 
+test('the feed of a family does not ask for a post while the person is writing a comment', async () => {
+  const before: Setting['before'] = ({ box }) => box.controls.addPosts({});
+  const app = await startApp({ edition: 'ulo', showsPrompts: true, photos: 2, screens: true, before });
+  await app.settle(() => app.nav.navToScene('shareTab'));
+  await app.advance(11_000);
+  await app.controls.addFault({ match: '/user?limit', delayMs: 6000 });
+  await app.settle(() => app.nav.navToScene('activity'));
+  await app.settle(() => screen.getAllByTestId('description-text-input-a11y')[0]?.click());
+  await app.advance(10_000);
+  expect([app.nav.getCurrentScene(), !!screen.queryByTestId('interactions-view')]).toEqual(['activity', true]);
+});
+
 test.each([
   ['several', 'kinfoldPostMemory', () => {}],
   ['one', 'activity', ({ box }) => box.controls.leaveOwnerAlone({})],

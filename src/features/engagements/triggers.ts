@@ -21,6 +21,7 @@ import {
   getSelectAlbumMode,
   getStashwellService,
   getSyncCloudStorage,
+  isCommentsBlockVisible,
   isFtueFinishedByUser,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
@@ -98,6 +99,8 @@ const isPostPromptDue = (state: RootState) =>
   SHOW_ENGAGEMENT_NOTIFICATIONS &&
   getIsLinuxDeviceType(state) &&
   getCurrentScene() === 'activity' &&
+  // Somebody may be writing a comment by now.
+  !isCommentsBlockVisible(state) &&
   !getEngagementKinfoldPostMemory(state) &&
   isCool(state);
 

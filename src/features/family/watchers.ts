@@ -1,4 +1,5 @@
-import { put, select } from 'typed-redux-saga';
+import { call, put, select } from 'typed-redux-saga';
+import { callToTop } from '@/components/rows/callToTop';
 import { APPTENTIVE_EVENTS } from '@/config/constants';
 import { sceneKeys } from '@/config/sceneKeys';
 import { onApptentiveEngageEvent } from '@/features/rating/question';
@@ -8,8 +9,10 @@ import { familyTab } from '@/store/actions/content/family';
 import { carrying, when } from '@/store/match';
 import { succeeded } from '@/store/requests/outcomes';
 import { REQUEST } from '@/store/types/app/requests';
+import { SETTINGS } from '@/store/types/app/settings';
 import { FAMILY_TAB, INVITE } from '@/store/types/content/family';
 import { FILES } from '@/store/types/content/files';
+import { IMPORT } from '@/store/types/content/uploads';
 import { every, latest } from '@/store/workflows/watch';
 import { getFeedContent } from './page/selectors';
 import type { Page } from './state/feed';
@@ -37,6 +40,12 @@ function* retryFeed() {
   if ((yield* select(getFeedContent)) === 'errored') yield* put(familyTab.onRefreshFamilyTab({}));
 }
 
+/** The person has made a post, or tapped a notification about one, or the tab while that had a dot. */
+const newestWanted = carrying<{ readonly breadcrumbs?: string }>(
+  [IMPORT.POST_OPTIMISTIC_CREATE, FAMILY_TAB.POST_TO_FAMILY_SUCCEEDED, SETTINGS.REMOVE_BREADCRUMBS],
+  ({ type, payload }) => type !== SETTINGS.REMOVE_BREADCRUMBS || payload.breadcrumbs === sceneKeys.activity,
+);
+
 const contactsAllowed = when(FAMILY_TAB.CONTACTS_PERMISSIONS, ({ payload }) => payload === 'authorized');
 
 export const familyWatchers = Object.values({
@@ -45,6 +54,10 @@ export const familyWatchers = Object.values({
   watchFamilyTabThresholdReached: every(FAMILY_TAB.THRESHOLD_REACHED, () => getFamilyPostsPage()),
   watchGetFamilyPostSucceededToFetchAuth0UsersInfo: every(pageReceived, onGotFamilyPosts),
   watchSetFTFPassed: every(FAMILY_TAB.SET_FTF_PASSED, setFTFPassed),
+
+  watchNewestWanted: every(newestWanted, function* () {
+    yield* call(() => callToTop('feed'));
+  }),
 
   watchPostToFamily: posting.watchPostToFamily,
   watchPostToFamilySucceeded: every(posted, posting.getNewFamilyPost),

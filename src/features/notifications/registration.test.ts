@@ -76,6 +76,31 @@ test('ids that come late are read on a return to the app', async () => {
   expect(app.box.requests('/client/v2/')).toHaveLength(1);
 });
 
+test('notifications come in the language of the app, also if the cloud could not be told of a new one at once', async () => {
+  const { app } = await startPushes();
+  const languages = async () => (await app.controls.readClients()).map(({ phone }) => phone);
+  async function speak(language: string) {
+    await app.dispatch(app.actions.settingsActions.onSetAppLang(language));
+    await app.advance(2000);
+  }
+  await speak('de');
+  expect(await languages()).toMatchObject([{ language: 'de' }]);
+
+  await app.controls.addFault({ match: '/client/', status: 502 });
+  await speak('fr');
+  await app.controls.clearFaults();
+  await app.restart();
+  await app.advance(2000);
+  expect(await languages()).toMatchObject([{ language: 'fr' }]);
+
+  const asked = app.box.requests('/client/').length;
+  await app.restart();
+  await app.advance(2000);
+  expect(app.box.requests('/client/')).toHaveLength(asked);
+  await signOut(app);
+  expect(await bindings(app)).toEqual([undefined]);
+});
+
 describe('somebody who signs out without the cloud', () => {
   /** The cloud goes on sending what is theirs to this phone. */
   async function startBound(status?: number) {

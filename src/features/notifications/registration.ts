@@ -1,6 +1,7 @@
 // Tells the cloud which phone is to get a person's notifications. The sign-out takes it back.
 import { call, delay, race, select } from 'typed-redux-saga';
 import { NOTIFICATION_EVENT_TYPE } from '@/config/constants';
+import { getLocalInitials } from '@/i18n/currentLanguage';
 import {
   deRegisterUser,
   getClientGUID,
@@ -11,6 +12,7 @@ import { refreshToken as renewToken } from '@/net/endpoints/cloud/identity';
 import { statusOf } from '@/net/http/errors';
 import { isGone, writeOrLook } from '@/net/http/lostAnswers';
 import { push } from '@/platform/push';
+import { getNotificationLanguage, saveNotificationLanguage } from '@/storage/appLanguage';
 import {
   type EndedSession,
   forgetEndedSession,
@@ -20,8 +22,10 @@ import {
 } from '@/storage/endedSession';
 import { inTurn } from '@/storage/inTurn';
 import { store as app } from '@/store/access';
+import { hasSucceeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import * as store from '@/store/selectors';
+import { UI } from '@/store/types/app/ui';
 import { ONESIGNAL } from '@/store/types/content/notifications';
 import { guarded } from '@/store/workflows/watch';
 import { optInIfFree, toggleOneSignal } from './push';
@@ -73,15 +77,28 @@ export function* deregister(known?: EndedSession) {
   yield* requestSequence([leaving], { activity: ONESIGNAL.ON_DEREGISTERED_USER_ID });
 }
 
+/** Tells the cloud of this phone, and so in which language it is to word the notifications. */
+function* describePhone(activity: string) {
+  const [service, token] = yield* getCredentials();
+  const pushToken = (yield* select(store.getOneSignalPushToken)) ?? '';
+  const language = getLocalInitials();
+  const description = [getClientGUID, service, token, pushToken, `${ONESIGNAL.ON_IDS_AVAILABLE}_V2`] as const;
+  if (hasSucceeded(yield* requestSequence(description, { activity }))) yield* call(saveNotificationLanguage, language);
+}
+
 export function* clientRegistration() {
   // Whoever was here before goes first: later, the cloud would take the phone off the notifications of the next person.
   yield* race([call(guarded(deregister)), delay(LEAVING_LIMIT)]);
   yield* call(optInIfFree);
-  const pushToken = yield* select(store.getOneSignalPushToken);
-  if (!pushToken || !(yield* select(store.getOneSignalUserId))) return;
-  const [service, token] = yield* getCredentials();
-  const activity = ONESIGNAL.ON_IDS_AVAILABLE;
-  yield* requestSequence([getClientGUID, service, token, pushToken, `${activity}_V2`], { activity });
+  if (!(yield* select(store.getOneSignalPushToken)) || !(yield* select(store.getOneSignalUserId))) return;
+  yield* describePhone(ONESIGNAL.ON_IDS_AVAILABLE);
+}
+
+/** For a phone that is registered, and speaks another language since. Its binding holds, so nothing else begins anew. */
+export function* followLanguage() {
+  const isRegistered = !!(yield* select(store.getClientId));
+  if (isRegistered && (yield* call(getNotificationLanguage)) !== getLocalInitials())
+    yield* describePhone(UI.LANGUAGE_SET);
 }
 
 /** For whoever has signed in before the phone had its ids, or whose registration has failed or was cut short. */

@@ -2,19 +2,30 @@ import { cancelOnGoingRequestAndClearPageTokenByKey } from '@/features/interacti
 import { unlocked } from '@/navigation/router/actions';
 import { signedIn, succeeded } from '@/store/requests/outcomes';
 import { SETTINGS } from '@/store/types/app/settings';
+import { UI } from '@/store/types/app/ui';
 import { INTERACTIONS } from '@/store/types/content/interactions';
 import { NOTIFICATIONS, ONESIGNAL } from '@/store/types/content/notifications';
-import { every, latest, untilReset } from '@/store/workflows/watch';
+import { debounced, every, latest, untilReset } from '@/store/workflows/watch';
 import { onGetNotificationDetailedViewInfo } from './detail/polling';
 import * as dots from './dots/workflows';
-import { catchUpOnRegistration, clientRegistration, onClearNotifications, registerPlayerId } from './registration';
+import {
+  catchUpOnRegistration,
+  clientRegistration,
+  followLanguage,
+  onClearNotifications,
+  registerPlayerId,
+} from './registration';
 import { dispatchOneSignal, openSavedNotification, parseNotificationFromLocal } from './taps';
+
+/** A language that is on its way back to the phone's own is told of before it is on show. */
+const LANGUAGE_SHOWN = 1000;
 
 export const notificationWatchers = [
   latest(signedIn, clientRegistration),
   // A switch to another box ends a registration that is under way, although that is the person's.
   latest([ONESIGNAL.ON_IDS_AVAILABLE, SETTINGS.DEVICE_SWITCHED], catchUpOnRegistration),
   latest(succeeded({ activity: ONESIGNAL.ON_IDS_AVAILABLE }), registerPlayerId),
+  debounced(LANGUAGE_SHOWN, UI.LANGUAGE_SET, followLanguage),
   every(ONESIGNAL.ON_CLEAR_NOTIFICATIONS, onClearNotifications),
 
   every(NOTIFICATIONS.RECEIVED, dots.newNotificationReceived),

@@ -201,3 +201,20 @@ test('on pvo the path of an open folder stands under its name, and leads back to
   await app.pressBack();
   expect([app.nav.getCurrentScene(), !!path()]).toEqual(['shareTab', true]);
 });
+
+test.each([
+  ['A weekend at the lake', 'shareTab'],
+  ['Our apple tree.jpg', 'fileSlider'],
+] as const)('what is no longer shared has gone after a return to "%s"', async (name, scene) => {
+  const { app, names, revoke } = await startShareTab();
+  await app.press(`Open ${name}`);
+  await app.settle(() => app.phone.appState.set('background'));
+  await revoke(name);
+  await app.settle(() => app.phone.appState.set('active'));
+  await app.advance(1000);
+  expect(app.nav.getCurrentScene()).toBe(scene);
+
+  if (scene === 'fileSlider') await app.press('Close this view');
+  await app.advance(1000);
+  expect([names().length, names().includes(name)]).toEqual([6, false]);
+});

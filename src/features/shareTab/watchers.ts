@@ -1,6 +1,6 @@
-import { put, select } from 'typed-redux-saga';
+import { call, put, select } from 'typed-redux-saga';
 import { SBM_ROOT } from '@/config/constants';
-import { getCurrentScene } from '@/navigation/nav';
+import { isOpen, untilOnShow } from '@/navigation/nav';
 import { files } from '@/store/actions/content/files';
 import { sharedByMe, sharedWithMe } from '@/store/actions/content/shareTab';
 import { when } from '@/store/match';
@@ -9,8 +9,8 @@ import type { RootState } from '@/store/state';
 import { SETTINGS } from '@/store/types/app/settings';
 import { MULTI_SORT } from '@/store/types/content/files';
 import { RENAME_SHARED_ITEM, SBM, SHARE_TAB, SWM } from '@/store/types/content/shareTab';
-import { every, latest } from '@/store/workflows/watch';
-import { sharedAlbumWatchers } from './album/workflows';
+import { every, latest, untilReset } from '@/store/workflows/watch';
+import { refreshOpenAlbum, sharedAlbumWatchers } from './album/workflows';
 import { getCurrentSBMFolderId } from './byMe/selectors';
 import { getSharedByMeRootItems, onRefreshSBM } from './byMe/workflows';
 import { createSharedFolderAndRefresh, deleteSharedItem, renameSharedItem } from './withMe/editing';
@@ -31,10 +31,18 @@ function* refreshShareTabOnAppStateActive({ type }: { readonly type: string }) {
   yield* put(yield* select(getRefresh, type === SHARE_TAB.SET_ALLOW_REFRESH));
 }
 
-const isRefreshOnAppStateActive = when(
-  SETTINGS.APP_STATE_CHANGED,
-  ({ payload }) => payload === 'active' && getCurrentScene() === 'shareTab',
-);
+/** Nothing else tells what others have changed meanwhile. The viewer pages through the list beneath it, which waits. */
+function* refreshOnReturn(returned: { readonly type: string }) {
+  if (isOpen('sharedAlbumPage')) {
+    yield* call(untilOnShow, 'sharedAlbumPage');
+    yield* refreshOpenAlbum();
+  }
+  if (!isOpen('shareTab')) return;
+  yield* call(untilOnShow, 'shareTab');
+  yield* refreshShareTabOnAppStateActive(returned);
+}
+
+const isRefreshOnAppStateActive = when(SETTINGS.APP_STATE_CHANGED, ({ payload }) => payload === 'active');
 const isRefreshActiveShareTab = when(SHARE_TAB.SET_ALLOW_REFRESH, ({ payload }) => !!payload.activeSharedTab);
 
 export const shareTabWatchers = [
@@ -52,6 +60,6 @@ export const shareTabWatchers = [
 
   every(SBM.ON_REFRESH, onRefreshSBM),
   every(SBM.SCROLL_THRESHOLD_REACHED, () => getSharedByMeRootItems()),
-  latest(isRefreshOnAppStateActive, refreshShareTabOnAppStateActive),
+  latest(isRefreshOnAppStateActive, untilReset(refreshOnReturn)),
   latest(isRefreshActiveShareTab, refreshShareTabOnAppStateActive),
 ];

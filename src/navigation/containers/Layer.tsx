@@ -14,9 +14,15 @@ export interface LayerProps {
   readonly staysUntilCovered?: boolean;
 }
 
-/** One of several views that fill the same place. A layer that is not seen stays as it was. */
+/**
+ * One of several views that fill the same place. A layer that is not seen stays as it was.
+ *
+ * A phone builds no view that only lays out. One that is also hidden now and then must not be `collapsable`, or with each
+ * change all that it holds would leave the window and come back, its pictures, documents and text fields begun anew.
+ */
 export const Layer = ({ children, isFront, isVisible = isFront }: LayerProps) => (
   <View
+    collapsable={false}
     style={[StyleSheet.absoluteFill, !isFront && styles.behind, !isVisible && styles.hidden]}
     aria-hidden={!isFront}
   >

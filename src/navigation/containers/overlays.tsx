@@ -23,7 +23,12 @@ export function Overlay({ route, children }: ContainerProps) {
   return (
     <View style={[styles.overlay, bgClr.primary]}>
       {route.routes?.map(({ key }, at) => (
-        <View key={key} aria-hidden={isCovered && at === 0} style={[StyleSheet.absoluteFill, styles.scene]}>
+        <View
+          key={key}
+          collapsable={false}
+          aria-hidden={isCovered && at === 0}
+          style={[StyleSheet.absoluteFill, styles.scene]}
+        >
           {children[at]}
         </View>
       ))}

@@ -17,11 +17,19 @@ import { upperCase } from '@/i18n/currentLanguage';
 import { t } from '@/i18n/t';
 import { getUserDevices } from '@/net/endpoints/content/usb';
 import { store } from '@/store/access';
+import { request } from '@/store/actions/app/requests';
 import { settingsActions } from '@/store/actions/app/settings';
 import { appsActions } from '@/store/actions/box/deviceApps';
 import { usb } from '@/store/actions/box/usb';
-import { getCurrentAppState, getCurrentDeviceID, getDeviceCloudConnectedStatus, getUsbDevice } from '@/store/selectors';
+import {
+  getCurrentAppState,
+  getCurrentDeviceID,
+  getDeviceCloudConnectedStatus,
+  getUsbDevice,
+  getUsbID,
+} from '@/store/selectors';
 import type { RootState } from '@/store/state';
+import { USB } from '@/store/types/box/usb';
 import { navToScene } from '../nav';
 import { useIsDrawerOpen } from '../screens';
 import { getHasConnectNews, getIsDeviceBusy, hasBreadcrumb } from './selectors';
@@ -93,7 +101,12 @@ function useIsDriveAttached(isWatching: boolean) {
     let isOver = false;
     const look = async () => {
       const volumes = await askBox(getUserDevices)?.catch(() => undefined);
-      if (!isOver) setIsAttached(!!volumes?.files.some(({ storageType }) => storageType === 'usb'));
+      if (isOver) return;
+      const drive = volumes?.files.find(({ storageType }) => storageType === 'usb');
+      setIsAttached(!!drive);
+      // The drive that was known when the menu opened may have been pulled out or changed since.
+      if (volumes && drive?.id !== getUsbID(store.getState()))
+        store.dispatch(request.onSuccess(volumes, { activity: USB.OPENED, path: 'init' }));
     };
     look();
     const timer = setInterval(look, USB_POLL);

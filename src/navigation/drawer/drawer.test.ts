@@ -44,8 +44,8 @@ test('news mark their entries, and offline the buttons take no order', async () 
   expect(['Import files', 'Farrowind', 'Settings'].map(isDisabled)).toEqual([true, true, false]);
 });
 
-test('the box is asked for a USB drive only while the menu is open', async () => {
-  const { app, change } = await startScreens();
+test('the box is asked for a USB drive only while the menu is open, whose button follows the drive', async () => {
+  const { app } = await startScreens();
   const polls = () =>
     app.box.requests('files.storageType').filter(({ headers }) => headers.msgid === 'GET_USER_DEVICES_USB').length;
   await app.advance(4000);
@@ -53,10 +53,11 @@ test('the box is asked for a USB drive only while the menu is open', async () =>
 
   await app.press('Menu');
   expect([hasDot('USB copy'), isDisabled('USB copy')]).toEqual([false, true]);
-  await app.controls.setDrive({ isPlugged: true });
-  await app.advance(2000);
-  await change({ usb: { opened: { ...app.state.usb.opened, usbDevice: { id: 'drive' } as never } } });
-  expect(hasDot('USB copy')).toBe(true);
+  for (const isPlugged of [true, false, true]) {
+    await app.controls.setDrive({ isPlugged });
+    await app.advance(2000);
+    expect([hasDot('USB copy'), isDisabled('USB copy')]).toEqual([isPlugged, !isPlugged]);
+  }
   await app.press('USB copy');
   expect(app.nav.getCurrentScene(true)).toBe('USB');
 

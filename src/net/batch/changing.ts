@@ -1,4 +1,5 @@
 import { timeoutWrapper, writeOrLook } from '../http';
+import { inParts } from './parts';
 import type { BatchResults } from './replies';
 
 const [CHANGED, UNCHANGED] = [204, 409];
@@ -8,14 +9,12 @@ const LOOK_LIMIT = 20_000;
 /** So many looks in a row may be lost, or find a box that is busy with one big thing. */
 const MISSES = 3;
 
-/**
- * Changes many things by one batch. When its answer is lost, `findChanged` tells which of these have changed. For as long as
- * the looks find more, the box is still at work, and has refused none of the others.
- */
-export async function changeMany(
-  ids: readonly string[],
+type Ids = readonly string[];
+
+async function changeAtOnce(
+  ids: Ids,
   change: () => Promise<BatchResults>,
-  findChanged: (ids: readonly string[]) => Promise<readonly string[]>,
+  findChanged: (ids: Ids) => Promise<Ids>,
 ): Promise<BatchResults> {
   const changed = new Set<string>();
   const look = async () => {
@@ -33,3 +32,13 @@ export async function changeMany(
   }
   return { success: true, results: ids.map((id) => ({ _status: changed.has(id) ? CHANGED : UNCHANGED })) };
 }
+
+/**
+ * Changes many things by batches. When the answer to one is lost, `findChanged` tells which of its things have changed. For
+ * as long as the looks find more, the box is still at work, and has refused none of the others.
+ */
+export const changeMany = (
+  ids: Ids,
+  change: (ids: Ids) => Promise<BatchResults>,
+  findChanged: (ids: Ids) => Promise<Ids>,
+): Promise<BatchResults> => inParts(ids, (some) => changeAtOnce(some, () => change(some), findChanged));

@@ -2,10 +2,12 @@ import { MULTIPART_BOUNDARY } from '@/config/constants';
 import { ask, bearer, isSuccess, type RawResponse, type RequestOptions, throwRequestError } from '../http';
 import { BATCH_TYPE } from '../http/send';
 import { type Batch, contentIdOf, writeBatch } from './bodies';
+import { inParts } from './parts';
 import { type BatchResults, parseShareBatchResponse } from './replies';
 
 export * from './bodies';
 export * from './changing';
+export * from './parts';
 export * from './replies';
 
 /** A result for every part under the id that the caller gave it, or nothing. */
@@ -25,8 +27,8 @@ function resultsFor({ parts }: Batch, { bytes }: RawResponse): BatchResults | un
 }
 
 /**
- * Sends many requests to a box as one. A part that is refused shows only in its `_status`; a reply that does not answer
- * every part ends in the request error.
+ * Sends many requests to a box as one, or as few as it takes. A part that is refused shows only in its `_status`; a reply
+ * that does not answer every part ends in the request error.
  */
 export async function askBatch<Content = unknown>(
   operation: RequestOptions['operation'],
@@ -35,16 +37,22 @@ export async function askBatch<Content = unknown>(
   { token, msgid }: { readonly token: string; readonly msgid?: string },
 ): Promise<BatchResults<Content>> {
   if (batch.parts.length === 0) return { success: true, results: [] };
-  return ask(operation, `${base}/sdk/v1/batch`, {
-    token,
-    msgid,
-    method: 'POST',
-    headers: { 'Content-Type': `${BATCH_TYPE}; boundary=${MULTIPART_BOUNDARY}` },
-    body: writeBatch(batch, { Host: base.replace(/^https?:\/\//i, ''), Authorization: bearer(token) }),
-    isRead: batch.parts.every(({ method }) => method === 'GET'),
-    replyType: BATCH_TYPE,
-    shape: (_, reply) => resultsFor(batch, reply) as BatchResults<Content> | undefined,
+  const isRead = batch.parts.every(({ method }) => method === 'GET');
+  const named = batch.parts.map((part, index) => ({ ...part, id: part.id ?? `${index}` }));
+  const { results } = await inParts(named, (parts) => {
+    const some = { ...batch, parts };
+    return ask(operation, `${base}/sdk/v1/batch`, {
+      token,
+      msgid,
+      method: 'POST',
+      headers: { 'Content-Type': `${BATCH_TYPE}; boundary=${MULTIPART_BOUNDARY}` },
+      body: writeBatch(some, { Host: base.replace(/^https?:\/\//i, ''), Authorization: bearer(token) }),
+      isRead,
+      replyType: BATCH_TYPE,
+      shape: (_, reply) => resultsFor(some, reply) as BatchResults<Content> | undefined,
+    });
   });
+  return { success: true, results: results.map((result, index) => ({ itemID: named[index]?.id, ...result })) };
 }
 
 /** Fails with the request error of the first part that was refused. A deletion also accepts 404. */

@@ -1,8 +1,8 @@
 import { Directory, File, Paths } from 'expo-file-system';
 import { getFreeDiskStorageAsync } from 'expo-file-system/legacy';
-import { activateKeepAwakeAsync, deactivateKeepAwake } from 'expo-keep-awake';
 import { Platform } from 'react-native';
 import blobs from 'react-native-blob-util';
+import { whileAwake } from './awake';
 import type { DownloadOptions, Files } from './types';
 
 const SCHEME = 'file://';
@@ -66,15 +66,6 @@ async function download(url: string, path: string, wishes: DownloadOptions) {
     if (status) return status;
     throw error;
   }
-}
-
-let downloads = 0;
-
-/** An iPhone that falls asleep breaks a download off, and a long film takes longer than that. */
-function whileAwake<Result>(work: () => Promise<Result>) {
-  const hold = `download ${++downloads}`;
-  const isHeld = activateKeepAwakeAsync(hold).catch(() => {});
-  return work().finally(() => void isHeld.then(() => deactivateKeepAwake(hold)).catch(() => {}));
 }
 
 export const files: Files = {

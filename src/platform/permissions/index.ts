@@ -61,7 +61,12 @@ const STEPS: Readonly<Record<PermissionName, Steps>> = {
     request: () => requestPermissionsAsync(false, KINDS).then(statusOf),
   },
   camera: {
-    check: () => getCameraPermissionsAsync().then(statusOf),
+    // Whoever has allowed it "only this time" counts as having said no the next time, and is to be asked again.
+    async check() {
+      const { granted, canAskAgain } = await getCameraPermissionsAsync();
+      if (granted) return 'authorized';
+      return canAskAgain ? 'undetermined' : 'denied';
+    },
     request: () => requestCameraPermissionsAsync().then(statusOf),
   },
   contacts: {

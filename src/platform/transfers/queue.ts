@@ -194,10 +194,10 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
 
   /** One file at a time, in the order of their hand-over. One that has failed goes behind the others. */
   async function work() {
-    await system.wantBackgroundTime(true).catch(() => {});
     while (turns.size > 0) {
       const { fileId, turn, wait } = nextTurn();
-      if (turn) await system.alone(() => takeTurn(fileId, turn)).catch(() => putOff(turn, WAITING));
+      if (turn)
+        await system.alone(() => system.whileAwake(() => takeTurn(fileId, turn))).catch(() => putOff(turn, WAITING));
       else if (isClosed) break;
       else await rest(wait);
     }
@@ -223,6 +223,8 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
     .catch(() => {});
 
   async function keep(files: readonly UploadFile[], ownDeviceId: string | undefined) {
+    // Already now: the app may be left before the hand-over, and Android runs no timer then.
+    system.wantBackgroundTime(true).catch(() => {});
     const time = Date.now();
     for (const [place, file] of files.entries()) {
       const deviceId = file.sharedDeviceId || ownDeviceId;

@@ -2,10 +2,11 @@ import { File, UploadType } from 'expo-file-system';
 import { Asset } from 'expo-media-library';
 import blobs from 'react-native-blob-util';
 import { isIOS } from '@/config/checks';
+import { getAppState, onAppStateChange } from '../app-state';
 import { files } from '../files';
 import { addressOfItem, hasStandIn, newCopyPath } from './copies';
 import { system } from './system';
-import { CutOff, type OpenSource, type Source } from './types';
+import { CutOff, type OpenSource, SLEEP, type Source } from './types';
 
 const SCHEME = 'file://';
 
@@ -19,9 +20,6 @@ const sendWithin =
     const request = { httpMethod: method, uploadType: UploadType.BINARY_CONTENT, headers, allowsCellularAccess };
     return (await file.createUploadTask(url, { ...request, signal, onProgress, sessionType }).uploadAsync()).status;
   };
-
-/** No timer is as late as this while the app is awake. */
-const SLEEP = 10_000;
 
 /** Sends from within the app. Where the phone puts that to sleep, the send is cut. */
 const sendItself: Send = async (...how) => {
@@ -42,14 +40,38 @@ const sendItself: Send = async (...how) => {
   }
 };
 
-/** What an app in the background hands over to the process for sends, an iPhone puts off for as long as it likes. */
-const mustSendItself = () => isIOS && system.hasGrantedTime();
+/**
+ * By the process that an iPhone has for sends, so that they go on without the app. What an app in the background hands over
+ * to it is put off for as long as the phone likes, and so it is taken back when the person returns.
+ */
+const sendAside: Send = async (file, request, signal, onProgress) => {
+  let isPutOff = getAppState() === 'background';
+  const recall = new AbortController();
+  const takeBack = () => recall.abort();
+  if (signal.aborted) takeBack();
+  signal.addEventListener('abort', takeBack);
+  const stopListening = onAppStateChange((state) => state === 'active' && isPutOff && takeBack());
+  const move = () => {
+    isPutOff = false;
+    onProgress();
+  };
+  try {
+    return await sendWithin('background')(file, request, recall.signal, move);
+  } catch (failure) {
+    throw isPutOff && recall.signal.aborted && !signal.aborted ? new CutOff() : failure;
+  } finally {
+    stopListening();
+    signal.removeEventListener('abort', takeBack);
+  }
+};
 
-const send: Send = (...how) => (mustSendItself() ? sendItself : sendWithin('background'))(...how);
+const mustSendItself = () => !isIOS || system.hasGrantedTime();
+
+const send: Send = (...how) => (mustSendItself() ? sendItself : sendAside)(...how);
 
 /**
- * An iPhone has a process of its own for sends, so that they go on without the app. That one cannot read the library, so
- * it is handed a copy. A full phone has no room for one, and sends from within the app.
+ * The iPhone's process cannot read the library, so it is handed a copy. A full phone has no room for one, and sends from
+ * within the app.
  */
 const sendCopy: Send = async (file, ...how) => {
   const copy = new File(files.uri(newCopyPath()));

@@ -3,7 +3,7 @@
 import type { Job, Jobs } from './jobs';
 import { openSource } from './sources';
 import { stagedCopy } from './staging';
-import { type Box, type ContentRequest, OnlyInCloud, Refusal, type RemoteFile, type Source } from './types';
+import { type Box, type ContentRequest, OnlyInCloud, Refusal, type RemoteFile, SLEEP, type Source } from './types';
 
 const LARGEST_FILE = 5 * 1024 ** 3;
 /** A send may take any time, as long as it moves. */
@@ -70,7 +70,7 @@ async function transmit(source: Source, request: ContentRequest, signal: AbortSi
   function expectProgress() {
     const since = Date.now();
     // A phone that has put the app to sleep has gone on sending, and will tell of it only now.
-    const hasSlept = () => Date.now() - since > 2 * LONGEST_STANDSTILL;
+    const hasSlept = () => Date.now() - since > LONGEST_STANDSTILL + SLEEP;
     clearTimeout(timer);
     timer = setTimeout(() => (hasSlept() ? expectProgress() : cut()), LONGEST_STANDSTILL);
   }

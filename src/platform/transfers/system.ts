@@ -3,6 +3,7 @@ import { Paths } from 'expo-file-system';
 import { defineTask } from 'expo-task-manager';
 import { isIOS } from '@/config/checks';
 import { getAppState, onAppStateChange } from '../app-state';
+import { whileAwake } from '../files/awake';
 import type { TransferSystem } from './types';
 
 const TASK = 'transfers';
@@ -16,6 +17,7 @@ let hasGrantedTime = false;
 
 export const system: TransferSystem = {
   alone: (step) => step(),
+  whileAwake,
   defineBackgroundWork(work) {
     onAppStateChange((state) => {
       if (state === 'active') hasGrantedTime = false;

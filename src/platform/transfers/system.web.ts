@@ -7,6 +7,7 @@ const notices = new Map<string, Notification>();
 /** A page goes on working in a hidden tab, and gets no time at all once it is closed. */
 export const system: TransferSystem = {
   alone: async (step) => ('locks' in navigator ? navigator.locks.request(LOCK, step) : step()),
+  whileAwake: (step) => step(),
   defineBackgroundWork: () => {},
   hasGrantedTime: () => false,
   wantBackgroundTime: async () => {},

@@ -182,6 +182,9 @@ export class OnlyInCloud extends Error {}
 /** The phone has put the app to sleep in the middle of a send, which therefore counts as no failure. */
 export class CutOff extends Error {}
 
+/** No timer is as late as this, in milliseconds, while the phone lets the app run. */
+export const SLEEP = 10_000;
+
 /** Fails when the file cannot be read. */
 export type OpenSource = (uri: string) => Promise<Source>;
 
@@ -189,6 +192,8 @@ export type OpenSource = (uri: string) => Promise<Source>;
 export interface TransferSystem {
   /** Runs a step while no other tab of the browser runs one. */
   alone<T>(step: () => Promise<T>): Promise<T>;
+  /** Runs a step during which the phone does not fall asleep by itself. */
+  whileAwake<T>(step: () => Promise<T>): Promise<T>;
   /** Names what is to be done whenever the system grants time in the background. Yields whether it is to grant more. */
   defineBackgroundWork(work: () => Promise<boolean>): void;
   /** Whether the app runs in such time now, and not because somebody has opened it. */

@@ -67,7 +67,7 @@ function decode(stored: SliceTexts): Stored {
   return decoded;
 }
 
-/** Brings the stored slices back and from then on stores every change of them, at most once in 500 ms. */
+/** Brings the stored slices back and from then on stores every change of them: in front at most once in 500 ms. */
 export function persist(store: PersistedStore, storage: StoredSlices): Persistor {
   const texts: Record<string, string> = {};
   let written: Partial<RootState> = {};
@@ -114,8 +114,11 @@ export function persist(store: PersistedStore, storage: StoredSlices): Persistor
   };
 
   const scheduleWrite = () => {
-    if (timer || !changesIn(store.getState()).length) return;
-    timer = setTimeout(() => write().catch(() => {}), REDUX_PERSIST_INTERVAL);
+    // Android runs no timer while the app is away, and may end it there.
+    const isAway = getAppState() === 'background';
+    if ((timer && !isAway) || !changesIn(store.getState()).length) return;
+    if (isAway) write().catch(() => {});
+    else timer = setTimeout(() => write().catch(() => {}), REDUX_PERSIST_INTERVAL);
   };
 
   const restored = readStored(storage)

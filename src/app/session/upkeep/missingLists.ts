@@ -1,35 +1,52 @@
 // Lists that have failed, or never came, while the box was out of reach.
-import { put, select, take } from 'typed-redux-saga';
+import { delay, put, select } from 'typed-redux-saga';
 import { IS_ULO } from '@/config/flags';
 import { sceneKeys } from '@/config/sceneKeys';
 import { getFeedContent } from '@/features/family/page/selectors';
-import { rereadFailed } from '@/features/files/workflows/browsing';
+import { getFailedListings } from '@/features/files/workflows/browsing';
 import { getCurrentScene } from '@/navigation/nav';
+import { messageOf, NO_REPLY, UNAVAILABLE } from '@/net/http/errors';
+import type { ActionRecord } from '@/store/actions/action';
+import type { RequestMeta } from '@/store/actions/app/requests';
 import { albums } from '@/store/actions/content/albums';
 import { familyTab } from '@/store/actions/content/family';
 import { media } from '@/store/actions/content/timeline';
 import { when } from '@/store/match';
+import { hasSucceeded, phaseOf } from '@/store/requests/outcomes';
+import { STATUS } from '@/store/requests/request';
 import {
   getAlbumFilesErrored,
   getAlbumsDataLoadingErrored,
   getAlbumsRequestErrored,
   getAllAlbums,
+  getCurrentAppState,
   getIsBoxAtWork,
+  getIsDeviceRebooting,
+  getIsOnline,
   getMediaErrored,
+  getSelectedDeviceConnectionStatus,
 } from '@/store/selectors';
-import { SESSION } from '@/store/types/app/session';
+import type { RootState } from '@/store/state';
 import { SETTINGS } from '@/store/types/app/settings';
-import { first, latest, untilReset } from '@/store/workflows/watch';
+import { guarded, latest, takeFirst, untilReset } from '@/store/workflows/watch';
+import { pingDeviceReboot, readBootState } from '../../device/power';
+
+/** What asks for each of them anew. */
+function getMissingLists(state: RootState): readonly ActionRecord[] {
+  const lacksAlbums = getCurrentScene() === sceneKeys.albumsTab && !getAllAlbums(state);
+  const lacksOpenAlbum = getAlbumsDataLoadingErrored(state) || getAlbumFilesErrored(state);
+  const lacksFeed = IS_ULO && ['loading', 'errored'].includes(getFeedContent(state));
+  return [
+    ...(lacksAlbums || getAlbumsRequestErrored(state) ? [media.onMediaRefreshAlbums()] : []),
+    ...(lacksOpenAlbum ? [albums.onRefreshAlbumData()] : []),
+    ...(getMediaErrored(state) ? [media.onRefreshMedia()] : []),
+    ...(lacksFeed ? [familyTab.onRefreshFamilyTab({})] : []),
+    ...getFailedListings(state),
+  ];
+}
 
 export function* readMissingLists() {
-  const lacksAlbums = getCurrentScene() === sceneKeys.albumsTab && !(yield* select(getAllAlbums));
-  if (lacksAlbums || (yield* select(getAlbumsRequestErrored))) yield* put(media.onMediaRefreshAlbums());
-  const lacksOpenAlbum = (yield* select(getAlbumsDataLoadingErrored)) || (yield* select(getAlbumFilesErrored));
-  if (lacksOpenAlbum) yield* put(albums.onRefreshAlbumData());
-  if (yield* select(getMediaErrored)) yield* put(media.onRefreshMedia());
-  if (IS_ULO && ['loading', 'errored'].includes(yield* select(getFeedContent)))
-    yield* put(familyTab.onRefreshFamilyTab({}));
-  yield* rereadFailed();
+  for (const reading of yield* select(getMissingLists)) yield* put(reading);
 }
 
 export const watchBoxRestarted = latest(
@@ -37,11 +54,44 @@ export const watchBoxRestarted = latest(
   readMissingLists,
 );
 
-/** What was asked of the box meanwhile has failed. */
-export const watchBoxAtWork = first(
-  [SESSION.DEVICE_MIGRATING_ERROR, SESSION.DB_RECOVERY_ERROR],
-  untilReset(function* () {
-    while (yield* select(getIsBoxAtWork)) yield* take('*');
+// In ms.
+const BETWEEN_QUESTIONS = 3000;
+/** A box that answers, but not with a list, is not asked for that again and again. */
+const BETWEEN_READS = 60_000;
+
+/** Somebody waits for the box, and nothing else tells when it is back. */
+function isAwaited(state: RootState) {
+  const isCalledOffline = getSelectedDeviceConnectionStatus(state) === false;
+  if (!getIsOnline(state) || isCalledOffline || getIsDeviceRebooting(state)) return false;
+  return getCurrentAppState(state) === 'active' && (getIsBoxAtWork(state) || getMissingLists(state).length > 0);
+}
+
+/** It may have been updated, or restarted by somebody else. */
+function* awaitBox() {
+  while (yield* select(isAwaited)) {
+    const answer = yield* readBootState();
+    if (!hasSucceeded(answer)) {
+      yield* delay(BETWEEN_QUESTIONS);
+      continue;
+    }
+    if (answer.payload?.boot?.type === 'reboot') return yield* pingDeviceReboot();
     yield* readMissingLists();
-  }),
-);
+    yield* delay(BETWEEN_READS);
+  }
+}
+
+/** How a failure without an answer reads. Whoever has passed it on may have put words of their own before it. */
+const NO_ANSWER = new RegExp(`${NO_REPLY}|timed out|"status":${UNAVAILABLE}}`);
+
+function wentUnanswered(told: ActionRecord<string, unknown, RequestMeta>) {
+  if (phaseOf(told) !== STATUS.ERRORED) return false;
+  const failure = told.payload ?? told.meta.error;
+  return NO_ANSWER.test(messageOf(failure) ?? JSON.stringify(failure));
+}
+
+export function* watchBoxSilent() {
+  yield takeFirst(
+    (told) => wentUnanswered(told as ActionRecord<string, unknown, RequestMeta>),
+    guarded(untilReset(awaitBox)),
+  );
+}

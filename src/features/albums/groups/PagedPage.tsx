@@ -2,6 +2,7 @@ import { type ReactNode, useCallback, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { IconButton } from '@/components/button/IconButton';
 import { ListEnd } from '@/components/list/ListState';
+import { usePull } from '@/components/list/usePull';
 import { useUsedUp } from '@/components/list/useUsedUp';
 import { NavigationBar } from '@/components/page/NavigationBar';
 import { Page } from '@/components/page/Page';
@@ -79,6 +80,7 @@ export function PagedPage<Item>(props: PagedPageProps<Item>) {
   const heightOf = useCallback(() => rowHeight, [rowHeight]);
   const renderRow = useCallback((row: Row<Item>) => renderItems(row.items), [renderItems]);
   const [bookmark] = useState<Bookmark>({});
+  const { isPulled, pull } = usePull(isLoading, onRefresh);
   useUsedUp(!!items && rows.length === 0 && !!onMore && !errored && !isLoading, () => onMore?.());
 
   const list =
@@ -93,13 +95,14 @@ export function PagedPage<Item>(props: PagedPageProps<Item>) {
       <Rows
         footer={
           <View style={styles.bottom}>
-            <ListEnd hasFailed={errored} onRetry={onMore ?? onRefresh} />
+            <ListEnd isLoading={isLoading && !isPulled} hasFailed={errored} onRetry={onMore ?? onRefresh} />
           </View>
         }
-        refreshing={isLoading}
+        refreshing={isPulled}
+        onRefresh={pull}
         nearEnd={props.nearEnd}
         onNearEnd={() => getCurrentScene(true) === scene && onMore?.()}
-        {...{ rows, keyOf, heightOf, renderRow, onRefresh, bookmark }}
+        {...{ rows, keyOf, heightOf, renderRow, bookmark }}
       />
     );
   return (

@@ -48,6 +48,18 @@ test('closes when its album is no longer shared with the person, and not for a r
   expect(app.nav.getCurrentScene()).not.toBe('albumPage');
 });
 
+test('a new album does not spin while the app reads it, as nobody has pulled it down', async () => {
+  const { app, photos } = await startAlbumPage();
+  const { albums } = app.actions;
+  const ids = photos.slice(0, 2).map(({ id }) => id);
+  await app.dispatch(albums.onSaveSelectedFiles(ids), albums.onCreatingAlbumMode(true));
+  await app.settle(() => app.nav.navToScene('albumPage'));
+  await app.controls.addFault({ match: '/fileGroups/', method: 'GET', delayMs: 1000 });
+  await app.dispatch(albums.onCreateAlbum('Lake', ids[0], ids, 'Albums', ''));
+  expect([cells().length, app.select(getIsRefreshing)]).toEqual([2, true]);
+  expect(within(screen.getByTestId('album-grid')).queryByRole('progressbar')).toBeNull();
+});
+
 test('only the album that photos are on their way into says so', async () => {
   const { app, photos, makeAlbum, open } = await startAlbumPage();
   const [lake, sea] = [makeAlbum(1), makeAlbum(1, { name: 'Sea' })];

@@ -5,6 +5,7 @@ import { leading } from '@/components/button/leading';
 import { Touchable } from '@/components/button/Touchable';
 import { Icon } from '@/components/icons/Icon';
 import { ListEnd } from '@/components/list/ListState';
+import { usePull } from '@/components/list/usePull';
 import { Spinner } from '@/components/page/Spinner';
 import type { Bookmark } from '@/components/rows/types';
 import { colors } from '@/components/theme/colors';
@@ -91,7 +92,7 @@ function OpenAlbum({ firstDescription, bookmark }: OpenAlbumProps) {
   const isCreator = useSelector(page.getIsCreator);
   const creators = useSelector(page.getCreators);
   const isLoading = useSelector(page.getIsLoading);
-  const isRefreshing = useSelector(page.getIsRefreshing);
+  const { isPulled, pull } = usePull(useSelector(page.getIsRefreshing), commands.refreshAlbum);
   const isAdding = useSelector(select.getAddFilesStarted);
   const isOnline = useSelector(select.getIsOnline);
   const pageToken = useSelector(select.getSelectedAlbumPageToken);
@@ -121,7 +122,7 @@ function OpenAlbum({ firstDescription, bookmark }: OpenAlbumProps) {
     onRename: (name) => onMediaEditAlbum({ id, name }),
     onSetCover: setCover,
     onShare: isOnline && !showsComments && !isImported(album) ? () => commands.showShareSheet(editing) : undefined,
-    onRefresh: commands.refreshAlbum,
+    onRefresh: pull,
     onNearEnd: isOnline && pageToken !== '' ? () => onMediaGetMoreAlbumFiles() : undefined,
     removal: album.cloudProvider ? undefined : { total, isCreator, onRemove, onDelete: commands.deleteAlbum },
     talk: {
@@ -134,8 +135,9 @@ function OpenAlbum({ firstDescription, bookmark }: OpenAlbumProps) {
   return (
     <>
       <AlbumView
-        {...{ album, files, cover, editing, creators, isLoading, isRefreshing, bookmark }}
+        {...{ album, files, cover, editing, creators, isLoading, bookmark }}
         end={<ListEnd isLoading={isAdding || (isOnline && !!pageToken && !hasFailed)} {...{ hasFailed, onRetry }} />}
+        isRefreshing={isPulled}
         commands={offered}
         notice={<UploadProgressBar />}
         people={!!id && isOnline && !IS_PVO && !isImported(album) && <People ownerId={album.creatorEntity?.id} />}

@@ -1,4 +1,4 @@
-import { useCallback, useMemo } from 'react';
+import { useCallback, useMemo, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { createSelector } from 'reselect';
@@ -6,13 +6,15 @@ import { Icon } from '@/components/icons/Icon';
 import { Breadcrumb } from '@/components/kit/marks';
 import { ListEnd, ListState } from '@/components/list/ListState';
 import { useUsedUp } from '@/components/list/useUsedUp';
+import { useCallToTop } from '@/components/rows/callToTop';
 import { Rows } from '@/components/rows/Rows';
-import type { Bookmark, Place } from '@/components/rows/types';
+import type { Bookmark, Place, RowsHandle } from '@/components/rows/types';
 import { colors } from '@/components/theme/colors';
 import { space } from '@/components/theme/metrics';
 import { PULL_TO_REFRESH_TOAST_MEDIA } from '@/config/constants';
 import { SortButton } from '@/features/files/list/MultiSort';
 import { t } from '@/i18n/t';
+import { useIsFocused } from '@/navigation/screens';
 import { store } from '@/store/access';
 import { actions } from '@/store/actions';
 import { shownOf } from '@/store/lists/rules';
@@ -78,15 +80,21 @@ export function AlbumsList({ onScroll, bookmark }: Props) {
   const heightOf = useCallback(() => rowHeight, [rowHeight]);
   const renderRow = useCallback((row: Row) => <AlbumsRow row={row} size={albumSize} />, [albumSize]);
   const onRefresh = isChoosing ? undefined : refresh;
+  const list = useRef<RowsHandle<Row>>(null);
+  useCallToTop('albums', list, useIsFocused());
 
-  const shown = rows?.[0] ? 'items' : shownOf({ items: rows && [], pageToken }, hasFailed);
+  // An album that was opened or made before the list has come would pass for all of them.
+  const isAwaited = pageToken === undefined && !hasFailed;
+  const hasItems = !!rows?.[0] && !(isAwaited && isLoading);
+  const shown = hasItems ? 'items' : shownOf({ items: rows && [], pageToken }, hasFailed);
   // A list without rows has no end to come near to. Nobody may have asked for it, as while the box was away.
-  useUsedUp(shown === 'loading' && !isLoading && canList, loadMore);
+  useUsedUp((isAwaited || shown === 'loading') && !isLoading && canList, loadMore);
 
   if (shown === 'loading') return <ListState loading />;
   if (!rows?.[0]) return <NoAlbums errored={hasFailed} refreshing={refreshing} onRetry={refresh} onPull={onRefresh} />;
   return (
     <Rows
+      ref={list}
       testID="albums-list"
       header={canSort && rows[0].length > 1 ? <SortOption /> : undefined}
       footer={

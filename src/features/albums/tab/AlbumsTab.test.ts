@@ -1,4 +1,4 @@
-import { screen } from '@testing-library/react';
+import { fireEvent, screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import type { Setting } from '@/app/testing/startApp';
 import { startAlbums } from '@/app/testing/starts/startAlbums';
@@ -40,6 +40,36 @@ test('the tab fills when it was pressed before the box was known', async () => {
   expect(tiles()).toEqual([]);
   await app.advance(4000);
   expect(tiles()).toEqual(['Summer']);
+});
+
+test('an album that changes elsewhere does not pass for all albums before the tab is first opened', async () => {
+  const { app } = await startAlbums({ screens: true });
+  for (const name of ['Summer', 'Winter']) await app.controls.addAlbum({ name, photos: 1 });
+  await app.restart();
+  await app.advance(3000);
+  await app.controls.addAlbum({ name: 'Lake', photos: 1 });
+  await app.controls.addFault({ match: 'fileGroups', delayMs: 4000 });
+  await app.advance(30_100);
+  await app.press('Albums', 'tab');
+  expect(tiles()).toEqual([]);
+  await app.advance(4000);
+  expect(tiles()).toEqual(['Lake', 'Winter', 'Summer']);
+});
+
+test('who makes an album finds it at the top of the list, however far down that was left', async () => {
+  const { app, albums, photoIds } = await startAlbums({ screens: true });
+  await app.controls.addAlbum({ name: 'Trip', photos: 1, albums: 40 });
+  await app.press('Albums', 'tab');
+  const list = screen.getByTestId('albums-list');
+  await app.settle(() => {
+    list.scrollTop = 2000;
+    fireEvent.scroll(list);
+  });
+  await app.settle(() => app.nav.navToScene('settings'));
+  const ids = photoIds().slice(0, 2);
+  await app.dispatch(albums.onCreateAlbum('Lake', ids[0], ids, 'Photos', ''));
+  await app.settle(() => app.nav.navToScene('albumsTab'));
+  expect([list.scrollTop, tiles()[0]]).toEqual([0, 'Lake']);
 });
 
 test('an album that is shared or withdrawn elsewhere changes its badge, and stays', async () => {
@@ -209,6 +239,20 @@ test('a place on the page of groups leads to its albums, also after a failure', 
   screen.getByRole('heading', { name: `${place?.city} albums` });
   await app.press('Everything');
   expect([app.nav.getCurrentScene(), app.state.albums.selectedAlbumName]).toEqual(['albumPage', 'Everything']);
+});
+
+test('places that are still to come are waited for at the end of the list, which is not moved as by a pull', async () => {
+  const { app } = await startAlbums({ screens: true, photos: 60 });
+  await app.dispatch(app.actions.search.onRefreshLocationGroups());
+  await app.settle(() => app.nav.navToScene('groupsPage', { isLocationGroups: true }));
+  const [place] = app.state.search.groups.locationGroups ?? [];
+  const tile = screen.getByRole('button', { name: `${place?.city}, ${place?.country}` });
+  await app.controls.addFault({ match: '/locationGroups', delayMs: 1000 });
+  await app.dispatch(app.actions.search.onRefreshLocationGroups());
+  const places = screen
+    .getAllByRole('progressbar')
+    .map((spinner) => tile.compareDocumentPosition(spinner) === Node.DOCUMENT_POSITION_FOLLOWING);
+  expect(places).toEqual([true]);
 });
 
 test('nobody hears of an album that was shared with them and taken back unseen', async () => {

@@ -339,6 +339,17 @@ describe('making an album', () => {
     expect(toasts()).toEqual(['Album created']);
   }, 60_000);
 
+  test('a failure in the midst of hundreds of photos costs the album none of them', async () => {
+    const { app, create, onBox, toasts } = await startDraft(600);
+    await app.controls.addAlbum({ name: 'All', photos: 600 });
+    const ids = (await onBox('All'))?.fileIds ?? [];
+    await app.controls.addFault({ match: '/batch', times: 1 });
+    await app.controls.addFault({ match: '/batch', status: 500, times: 1 });
+    await create(ids);
+    await app.advance(10_000);
+    expect([(await onBox('New'))?.fileIds, toasts()]).toEqual([ids, ['Album created']]);
+  });
+
   test('when some photos are refused the album keeps the others, and says so', async () => {
     const { app, create, photoIds, shownIds, toasts } = await startDraft();
     const [a = '', b = '', c = ''] = photoIds();

@@ -77,6 +77,21 @@ test('who was invited is on the page of the users at once, and stays in the form
   expect(app.state.invite).toMatchObject({ emails: guest, showSpinner: false });
 });
 
+test('who has just accepted an invitation is among the people of the box', async () => {
+  const guest = 'guest@example.com';
+  const app = await open();
+  await app.controls.addPerson({ email: guest, firstName: 'Ada', lastName: 'Berg' });
+  await app.press(/who uses/i);
+  await app.dispatch(app.actions.invite.onAddInviteEmails(guest), app.actions.invite.onInviteSendEmail());
+  screen.getByText(guest);
+  await app.press('Back');
+  await app.controls.followInvitation({ email: guest });
+  await app.advance(1000);
+  await app.press(/who uses/i);
+  await app.advance(1000);
+  expect([!!screen.queryByText('Ada Berg'), !!screen.queryByText(guest)]).toEqual([true, false]);
+});
+
 test.each(['/user?limit', '/auth0/user?userId', '/sdk/v1/device'])(
   'the people of a box are read again when their page opens without them (%s)',
   async (match) => {

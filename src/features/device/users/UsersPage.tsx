@@ -11,7 +11,6 @@ import { Group, ListPage } from '@/features/settings/lists';
 import { t } from '@/i18n/t';
 import { close, navToScene } from '@/navigation/nav';
 import { settingsActions } from '@/store/actions/app/settings';
-import { familyTab } from '@/store/actions/content/family';
 import { getAvatarSource } from '@/store/people/avatars';
 import * as select from '@/store/selectors';
 import type { RootState } from '@/store/state';
@@ -37,7 +36,6 @@ const getIsReading = (state: RootState) =>
 /** The owner's view of who uses the box, who asks to, and who was invited. */
 export function UsersPage() {
   const { onRefreshUsersRequested, onUpdateDeviceData } = useActions(settingsActions);
-  const { onFamilyTabDetailsInit } = useActions(familyTab);
   const { textClr } = useTheme();
   const members = useSelector(select.getDeviceUsersSorted);
   const owner = useSelector(select.getDeviceOwner);
@@ -55,8 +53,6 @@ export function UsersPage() {
   const askAnew = useEffectEvent(() => {
     // An earlier read has failed, also of the account of somebody who asks, or the box has not told its storage yet.
     if (!isKnown || lacksAccount) onUpdateDeviceData();
-    // The invitations come with the family's list, which not every edition reads at its start.
-    onFamilyTabDetailsInit();
   });
   useEffect(() => {
     askAnew();

@@ -466,6 +466,75 @@ test('a like stays that is given while a post is filled up after a deletion', as
   screen.getByRole('checkbox', { name: 'Like', checked: true });
 });
 
+const OWN = '/library/a.jpg';
+
+test('the feed spins only when it is pulled down, and not when it is read again after an upload', async () => {
+  const { app } = await startFeed([{}], { screens: true });
+  app.phone.disk.put(OWN, Buffer.from('The bytes of a.jpg'));
+  const feed = screen.getByTestId('family-posts');
+  const spinners = () => within(feed).queryAllByRole('progressbar').length;
+  const reads = () => app.box.requests('post=true').length;
+  await app.dispatch(app.actions.importItems.onImportAndCreatePost({ items: [{ id: 'a.jpg', uri: OWN }] }));
+  const [before, waiting] = [reads(), spinners()];
+  await app.controls.addFault({ match: 'post=true', delayMs: 2000 });
+  while (reads() === before) await app.advance(100);
+  expect(spinners()).toBe(waiting);
+  await app.advance(3000);
+
+  const fingerAt = (pageY: number) => ({ touches: [{ pageY }], changedTouches: [{ pageY }] });
+  await app.settle(() => fireEvent.touchStart(feed, fingerAt(0)));
+  await app.settle(() => fireEvent.touchMove(feed, fingerAt(200)));
+  await app.settle(() => fireEvent.touchEnd(feed, fingerAt(200)));
+  expect(spinners()).toBe(1);
+  await app.advance(3000);
+  expect(spinners()).toBe(0);
+});
+
+test.each<[what: string, isSeen: boolean, happen: (app: TestApp) => Promise<unknown>]>([
+  [
+    'a post that the person makes of a photo on the box',
+    true,
+    (app) => app.dispatch(app.actions.familyTab.onPostToFamily('SIV', app.state.media.files?.[0]?.id ?? '')),
+  ],
+  [
+    'a post that the person makes of a photo on the phone',
+    true,
+    (app) => app.dispatch(app.actions.importItems.onImportAndCreatePost({ items: [{ id: 'a.jpg', uri: OWN }] })),
+  ],
+  [
+    'a post that the person is told of and taps',
+    true,
+    async (app) => {
+      await app.controls.addPosts({ person: partner.id });
+      const additionalData = { eventType: 'FAMILY_SHARE_CONTENT_ADDED', deviceId: app.box.world.box.id };
+      await app.dispatch(app.actions.notifications.onMessageRead({ payload: { additionalData } }));
+    },
+  ],
+  [
+    'a post that somebody else makes',
+    false,
+    async (app) => {
+      await app.controls.addPosts({ person: partner.id });
+      await app.advance(31_000);
+    },
+  ],
+])('far down the feed, %s comes into sight: %s', async (_, isSeen, happen) => {
+  const { app, posts } = await startFeed([{ posts: 20 }], { screens: true });
+  app.phone.disk.put(OWN, Buffer.from('The bytes of a.jpg'));
+  const [newest] = posts();
+  const list = screen.getByTestId('family-posts');
+  await app.settle(() => {
+    list.scrollTop = 4000;
+    fireEvent.scroll(list);
+  });
+  const before = list.scrollTop;
+  await happen(app);
+  await app.advance(START_PAUSE + 1000);
+  expect(posts()[0]?.id).not.toBe(newest?.id);
+  expect(list.scrollTop === 0).toBe(isSeen);
+  expect(list.scrollTop > before).toBe(!isSeen);
+});
+
 test('a failed page offers another try, and odd posts do not keep the others from showing', async () => {
   const before: Setting['before'] = ({ box }) => box.controls.addFault({ match: 'post=true', status: 408, times: 2 });
   const { app } = await startFeed([], { screens: true, before });

@@ -4,13 +4,16 @@ import { useSelector } from 'react-redux';
 import { ActionButton } from '@/components/button/ActionButton';
 import { leading } from '@/components/button/leading';
 import { ListEnd } from '@/components/list/ListState';
+import { usePull } from '@/components/list/usePull';
 import { configureNextLayoutAnimation } from '@/components/motion/layoutAnimation';
+import { useCallToTop } from '@/components/rows/callToTop';
 import { Rows, useRowsWidth } from '@/components/rows/Rows';
-import type { Bookmark, Place as ListPlace } from '@/components/rows/types';
+import type { Bookmark, Place as ListPlace, RowsHandle } from '@/components/rows/types';
 import { ACTION_BUTTON_IMAGE } from '@/config/constants';
 import { ANIMATE_FAMILY_POST } from '@/config/flags';
 import { isIPadPro, isIPhoneX, isTablet } from '@/config/phone';
 import { t } from '@/i18n/t';
+import { useIsFocused } from '@/navigation/screens';
 import {
   getFamilyTabErrored,
   getInteractionsViewVisibilityFamilyTab,
@@ -38,12 +41,15 @@ export function FamilyTabPostsView({ bookmark }: { readonly bookmark: Bookmark }
   const hasDescription = useSelector((state: RootState) => !!isDescriptionsAvailable(state));
   const isTalking = useSelector(getInteractionsViewVisibilityFamilyTab) && hasDescription;
   const width = cardWidthOf({ width: useRowsWidth(), height: useWindowDimensions().height }, isTablet);
+  const rows = useRef<RowsHandle<ShownPost>>(null);
+  useCallToTop('feed', rows, useIsFocused());
   useFadeOfChanges(posts);
 
   const heightOf = useCallback(
     ({ count = 0 }: ShownPost) => cardDimensions(width, count, hasDescription).rowHeight,
     [width, hasDescription],
   );
+  const { isPulled, pull } = usePull(useSelector(getIsRefreshingFeed), () => !isOffline && refreshFeed());
   const { isButtonSmall, followControls } = useControls();
   const { viewedId, followView } = useViewedPost(posts, heightOf);
   const renderRow = useCallback(
@@ -61,8 +67,9 @@ export function FamilyTabPostsView({ bookmark }: { readonly bookmark: Bookmark }
 
   return (
     <>
-      <View aria-hidden={!!isTalking} style={styles.list}>
+      <View collapsable={false} aria-hidden={!!isTalking} style={styles.list}>
         <Rows
+          ref={rows}
           testID="family-posts"
           rows={posts}
           keyOf={keyOf}
@@ -75,8 +82,8 @@ export function FamilyTabPostsView({ bookmark }: { readonly bookmark: Bookmark }
           onScroll={follow}
           nearEnd={0.1}
           onNearEnd={retryPage}
-          refreshing={useSelector(getIsRefreshingFeed)}
-          onRefresh={() => !isOffline && refreshFeed()}
+          refreshing={isPulled}
+          onRefresh={pull}
         />
       </View>
       {isTalking && <Talk />}

@@ -39,21 +39,21 @@ const NAME = 'input-for-name-edit';
 const typed = (testID: string) => screen.getByTestId<HTMLInputElement>(testID).value;
 const canMoveHere = () => screen.getByText(t('move-here').toUpperCase()).closest('button')?.disabled === false;
 
-test('a select-all reads the folder to its end, but a deletion takes only what its question counted', async () => {
-  const { app, open, names, click, fromMenu } = await start();
+test('a deletion takes only what its question counted, whatever joins a "Select all" meanwhile', async () => {
+  const { app, files, open, names, click, fromMenu } = await start();
   await app.controls.fillFolder({ name: 'Many', files: 400 });
-  await open('Many');
-  const page = names()?.length ?? 0;
+  const folder = await open('Many');
   await fromMenu('File 1.txt', t('select'));
-  await app.controls.addFault({ match: 'pageToken=', delayMs: 5000 });
   await click('select-all');
   await click('delete');
-  expect(screen.getByText(t('delete-files', { count: page }))).toBeTruthy();
+  expect(screen.getByText(t('delete-files', { count: 400 }))).toBeTruthy();
 
-  await app.advance(15_000);
-  expect(app.state.fileExplorer.selected.size).toBe(400);
+  await app.controls.addItem({ kind: 'text', folder: 'Many', name: 'A late one.txt' });
+  await app.dispatch(files.onRefreshRequested(folder));
+  await app.advance(1000);
+  expect(app.state.fileExplorer.selected.size).toBe(401);
   await click('button-confirm-modal');
-  expect([names()?.length, app.state.ui.selectModeVisible]).toEqual([400 - page, false]);
+  expect([names(), app.state.ui.selectModeVisible]).toEqual([['A late one.txt'], false]);
 });
 
 test('a folder that a notification opens during a selection has none of it', async () => {

@@ -61,6 +61,7 @@ export function FileExplorer() {
   const isCreatingFolder = useSelector(select.getCreateFolderSelected);
   const [bookmarks] = useState<Bookmarks>(() => new Map());
   const [isTooShort, setIsTooShort] = useState(false);
+  const [isReadingAll, setIsReadingAll] = useState(false);
   if (isTooShort && !isSearch) setIsTooShort(false);
 
   useEffect(() => {
@@ -72,7 +73,13 @@ export function FileExplorer() {
   }, [isEmpty, trouble, expand]);
   useEffect(() => endSearchOnLeaving, []);
 
-  const list = <FolderOnShow {...{ askToDelete, bookmarks }} onScroll={isSearch ? undefined : onScroll} />;
+  const list = (
+    <FolderOnShow
+      {...{ askToDelete, bookmarks }}
+      onReadingAll={setIsReadingAll}
+      onScroll={isSearch ? undefined : onScroll}
+    />
+  );
   return (
     <Page edges={OPEN_BOTTOM}>
       <ExplorerBar />
@@ -90,7 +97,7 @@ export function FileExplorer() {
           {trouble === 'unreachable' && <CannotConnectToDeviceScreen />}
           {!trouble && (isSearch ? <SearchArea isTooShort={isTooShort}>{list}</SearchArea> : list)}
         </ListTop>
-        {isSelectMode && hasSelection && <SelectModeFooter host={explorerHost} askToDelete={askToDelete} />}
+        {isSelectMode && hasSelection && <SelectModeFooter host={explorerHost} {...{ askToDelete, isReadingAll }} />}
         {hasAddButton && <AddButton {...{ isCollapsed, listsShares }} />}
       </View>
       {isExporting && <Place name="exportOverlay" />}
@@ -118,11 +125,12 @@ function toggleRow(id: string) {
 interface FolderProps {
   readonly askToDelete: AskToDelete;
   readonly bookmarks: Bookmarks;
+  readonly onReadingAll: (isReading: boolean) => void;
   readonly onScroll?: (place: ListPlace) => void;
 }
 
 /** Hands the explorer's folder and selection to the list. */
-function FolderOnShow({ askToDelete, bookmarks, onScroll }: FolderProps) {
+function FolderOnShow({ askToDelete, bookmarks, onReadingAll, onScroll }: FolderProps) {
   const { onFilesSelectAll, onFolderSelected, onRefreshRequested, onScrollThresholdReached } = useActions(files);
   const { onSelectFileSystem } = useActions(fileSystems);
   const isSearch = useSelector(select.getSearchActiveState);
@@ -156,6 +164,7 @@ function FolderOnShow({ askToDelete, bookmarks, onScroll }: FolderProps) {
         onFolderSelected={onFolderSelected}
         onRowSelected={toggleRow}
         onFilesSelectAll={onFilesSelectAll}
+        onReadingAll={onReadingAll}
         showActionSheet={(item) => showItemSheet(explorerHost, item, askToDelete)}
         onRefresh={onRefreshRequested}
         onScrollThresholdReached={onScrollThresholdReached}

@@ -38,9 +38,12 @@ function useIsSavable(item?: FileRecord) {
 export function SelectModeFooter({
   host,
   askToDelete,
+  isReadingAll,
 }: {
   readonly host: MenuHost;
   readonly askToDelete: AskToDelete;
+  /** Some of what is selected is still to come. */
+  readonly isReadingAll: boolean;
 }) {
   const facts = useSelector(host.getSelectionFacts, shallowEqual);
   const isSavable = useIsSavable(useSelector((state: RootState) => getFirstSelected(state, host)));
@@ -48,7 +51,7 @@ export function SelectModeFooter({
     const [key, iconSrc, text] = BUTTONS[button];
     return { key, iconSrc, text: t(text), onPress: () => pressFooterButton(host, button, askToDelete) };
   });
-  return <FooterToolbarWithButtons buttons={buttons} />;
+  return <FooterToolbarWithButtons buttons={isReadingAll ? [] : buttons} />;
 }
 
 interface ButtonRecord {

@@ -1,13 +1,4 @@
-import {
-  type RefObject,
-  useCallback,
-  useEffect,
-  useEffectEvent,
-  useLayoutEffect,
-  useMemo,
-  useRef,
-  useState,
-} from 'react';
+import { useCallback, useEffect, useEffectEvent, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Touchable } from '@/components/button/Touchable';
@@ -20,6 +11,7 @@ import { MIN_TOUCH_SIZE, space } from '@/components/theme/metrics';
 import { useTheme } from '@/components/theme/useTheme';
 import { LOCALYTICS_EVENT_TYPE as EVENT } from '@/config/constants';
 import { t } from '@/i18n/t';
+import { useIsFocused } from '@/navigation/screens';
 import { getCreateFolderSelected, getFileSystems, getIsMultiSortAvailable, isReadOnlyFolder } from '@/store/selectors';
 import type { FileSystemRecord } from '@/store/state/content/files';
 import type { FileRecord } from '@/store/state/content/records';
@@ -47,13 +39,13 @@ export function FileExplorerList(props: Props) {
   const rows = useRef<RowsHandle<FileRecord>>(null);
   const place = useRef<Place>(undefined);
 
-  const followsAll = useRef(false);
+  const [followsAll, setFollowsAll] = useState(false);
   const latest = useRef(props);
   latest.current = {
     ...props,
     onRowSelected(id) {
-      // Who leaves out an item while the rest of the folder is being read still wants the rest.
-      followsAll.current &&= !!props.pageToken;
+      // From now on the ticks on show are the choice.
+      setFollowsAll(false);
       props.onRowSelected(id);
     },
   };
@@ -86,7 +78,7 @@ export function FileExplorerList(props: Props) {
   return (
     <>
       {selectModeVisible ? (
-        <SelectAll {...props} items={items} follows={followsAll} />
+        <SelectAll {...props} {...{ items, followsAll, setFollowsAll }} />
       ) : (
         canSort && items.length > 0 && <MultiSort />
       )}
@@ -149,15 +141,15 @@ export const FolderEnd = ({ paginationInProcess, hasFailed, onRetry, actionButto
   </View>
 );
 
-type SelectAllInputs = 'selected' | 'onFilesSelectAll' | 'folderId' | 'pageToken' | 'onScrollThresholdReached';
-
-interface SelectAllProps extends Pick<FolderListProps, SelectAllInputs> {
+interface SelectAllProps extends Omit<FolderListProps, 'filesAndFolders'> {
   readonly items: readonly FileRecord[];
-  /** Items that arrive are selected too: after "Select all", until a row of the whole folder is pressed. */
-  readonly follows: RefObject<boolean>;
+  /** Items that arrive are selected too: after "Select all", until a row is pressed. */
+  readonly followsAll: boolean;
+  readonly setFollowsAll: (followsAll: boolean) => void;
 }
 
-function SelectAll({ items, selected, onFilesSelectAll, follows, ...folder }: SelectAllProps) {
+function SelectAll({ items, followsAll, setFollowsAll, ...folder }: SelectAllProps) {
+  const { selected, pageToken, hasFailed, onFilesSelectAll, onReadingAll } = folder;
   const { textClr } = useTheme();
   const fileSystems = useSelector(getFileSystems);
   const ids = useMemo(
@@ -167,29 +159,30 @@ function SelectAll({ items, selected, onFilesSelectAll, follows, ...folder }: Se
   const isAll = ids.length > 0 && ids.every((id) => selected.has(id));
 
   const known = useRef(ids);
-  const follow = useEffectEvent(() => {
+  useLayoutEffect(() => {
     const before = new Set(known.current);
     known.current = ids;
-    if (!follows.current || ids.every((id) => before.has(id))) return;
-    onFilesSelectAll(ids.filter((id) => selected.has(id) || !before.has(id)));
-  });
-  useLayoutEffect(() => follow(), [ids]);
-  useEffect(
-    () => () => {
-      follows.current = false;
-    },
-    [follows],
-  );
+    if (followsAll && ids.some((id) => !before.has(id))) onFilesSelectAll(ids);
+  }, [ids, followsAll, onFilesSelectAll]);
+  useEffect(() => () => setFollowsAll(false), [setFollowsAll]);
 
   // All of a folder is more than what is loaded of it.
-  const readOn = useEffectEvent(() => {
-    if (follows.current && folder.pageToken) folder.onScrollThresholdReached(folder.folderId);
-  });
-  useEffect(() => readOn(), [isAll, ids]);
+  const isCut = followsAll && !!pageToken;
+  // A host may ask for no page while it is out of sight.
+  const isInFront = useIsFocused();
+  const readOn = useEffectEvent(() => folder.onScrollThresholdReached(folder.folderId));
+  useEffect(() => {
+    if (isCut && isAll && isInFront) readOn();
+  }, [isCut, isAll, ids, isInFront]);
+  const isReading = isCut && !hasFailed;
+  useLayoutEffect(() => {
+    onReadingAll(isReading);
+    return () => onReadingAll(false);
+  }, [isReading, onReadingAll]);
 
   const press = () => {
     tagEvent(EVENT.select_all);
-    follows.current = !isAll;
+    setFollowsAll(!isAll);
     onFilesSelectAll(isAll ? [] : ids);
   };
   return (

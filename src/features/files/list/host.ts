@@ -46,6 +46,8 @@ export interface FolderListProps {
   onFolderSelected(id: string): void;
   onRowSelected(id: string): void;
   onFilesSelectAll(ids: readonly string[]): void;
+  /** Whether the rest of the folder is being read after "Select all". Whatever is done now would be done without it. */
+  onReadingAll(isReading: boolean): void;
   showActionSheet(item: FileRecord): void;
   onRefresh(folderId: string, isManualRefresh: boolean): void;
   onScrollThresholdReached(folderId: string): void;

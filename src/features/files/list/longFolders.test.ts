@@ -167,15 +167,23 @@ test('files that arrive join a selection only after "Select all", until a row is
   expect(ticked()).toEqual(['B.txt', 'C.txt', 'D.txt', 'E.txt']);
 });
 
-test('an item can be left out of "Select all" while the rest of the folder is being read', async () => {
+test('"Select all" can be used once the folder is read to its end, or at once with what is ticked when a row is pressed', async () => {
   const { app, openMany, fromMenu, ticked, click } = await start();
   await openMany(1);
   await fromMenu('File 1.txt', t('select'));
   await app.controls.addFault({ match: 'pageToken=', delayMs: 3000 });
+  const canDelete = () => !!screen.queryByTestId('delete');
   await click('select-all');
+  expect(canDelete()).toBe(false);
   await click('link-to-open-File 2.txt');
+  const count = app.state.fileExplorer.selected.size;
+  expect(canDelete()).toBe(true);
   await app.advance(AT_REST);
-  expect([app.state.fileExplorer.selected.size, ticked().includes('File 2.txt')]).toEqual([399, false]);
+  expect([app.state.fileExplorer.selected.size, ticked().includes('File 2.txt')]).toEqual([count, false]);
+
+  await click('select-all');
+  await app.advance(AT_REST);
+  expect([app.state.fileExplorer.selected.size, canDelete()]).toEqual([400, true]);
 });
 
 test('an item that is being deleted takes no press, also after its folder was read again', async () => {

@@ -4,6 +4,7 @@ import { FS_ROOT, PRIVATE_SHARE_ROOT, SBM_ROOT, SEARCH_FOLDER_ID } from '@/confi
 import { IS_PVO, IS_ULO } from '@/config/flags';
 import { sceneKeys } from '@/config/sceneKeys';
 import { opened, ROUTER } from '@/navigation/router/actions';
+import type { ActionRecord } from '@/store/actions/action';
 import { fileSystems, files } from '@/store/actions/content/files';
 import { sharedByMe } from '@/store/actions/content/shareTab';
 import type { Carried } from '@/store/match';
@@ -141,12 +142,14 @@ export const watchUploadsRest = latest(uploaded, ({ payload }) =>
   rereadWhenAtRest(payload.map(({ folderId }) => folderId)),
 );
 
-/** Reads what has failed while the box was out of reach. */
-export function* rereadFailed() {
-  const state = yield* select();
+/** What asks anew for the listings that have failed while the box was out of reach. */
+export function getFailedListings(state: RootState): readonly ActionRecord[] {
   const failed = getOpenFolders(state).filter((id) => isOnBox(id) && getHasListingFailed(state, id));
-  // It may have been a page further down.
-  for (const id of failed)
-    yield* put(getFolderPageToken(state, id) ? files.onScrollThresholdReached(id) : files.onRefreshRequested(id));
-  if (getFileSystemsErrored(state)) yield* put(fileSystems.onRefreshFileSystems());
+  return [
+    // It may have been a page further down.
+    ...failed.map((id) =>
+      getFolderPageToken(state, id) ? files.onScrollThresholdReached(id) : files.onRefreshRequested(id),
+    ),
+    ...(getFileSystemsErrored(state) ? [fileSystems.onRefreshFileSystems()] : []),
+  ];
 }

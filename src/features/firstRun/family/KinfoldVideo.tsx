@@ -19,7 +19,7 @@ export function KinfoldVideo({ clip, paused }: { readonly clip: BundledClip; rea
   useOnReturn(() => !paused && position.current > 0 && setSource({ ...source }));
 
   return (
-    <View style={[StyleSheet.absoluteFill, !isLoaded && styles.unseen]}>
+    <View collapsable={false} style={[StyleSheet.absoluteFill, !isLoaded && styles.unseen]}>
       <VideoSurface
         muted
         source={source}

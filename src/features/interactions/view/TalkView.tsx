@@ -157,7 +157,7 @@ export function TalkView(props: TalkViewProps) {
               </Page>
             </ModalLayer>
           )}
-          <View style={[styles.main, showsAll && styles.hidden]}>
+          <View collapsable={false} style={[styles.main, showsAll && styles.hidden]}>
             <Pressable
               accessible={false}
               tabIndex={-1}

@@ -1,8 +1,9 @@
-import { useRef, useState } from 'react';
+import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { IconButton } from '@/components/button/IconButton';
 import { ownTap } from '@/components/button/leading';
+import { usePull } from '@/components/list/usePull';
 import { configureNextLayoutAnimation } from '@/components/motion/layoutAnimation';
 import { Spinner } from '@/components/page/Spinner';
 import { useRowsWidth } from '@/components/rows/Rows';
@@ -42,13 +43,7 @@ export function TagLocationGroups() {
   const { onRefreshSuggestions } = useActions(search);
   const width = Math.min(useRowsWidth(), TABLET_MAX_WIDTH);
   const [places, tags] = [useKind('locations'), useKind('tags')];
-  const [isPulled, setIsPulled] = useState(false);
-  if (isPulled && !places.isLoading && !tags.isLoading) setIsPulled(false);
-
-  const pull = () => {
-    onRefreshSuggestions();
-    setIsPulled(true);
-  };
+  const { isPulled, pull } = usePull(places.isLoading || tags.isLoading, onRefreshSuggestions);
   // A section without groups has a spinner of its own.
   const isRefreshing = isPulled && !!places.groups?.length && !!tags.groups?.length;
   return (

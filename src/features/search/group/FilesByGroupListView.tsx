@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
 import { IconButton } from '@/components/button/IconButton';
 import { ListEnd } from '@/components/list/ListState';
+import { usePull } from '@/components/list/usePull';
 import { useUsedUp } from '@/components/list/useUsedUp';
 import { NavigationBar } from '@/components/page/NavigationBar';
 import { OPEN_BOTTOM, Page } from '@/components/page/Page';
@@ -135,12 +136,7 @@ function Months(props: Pick<MonthGridProps, 'listKey' | 'data' | 'removedItems' 
   const isLoading = !!useSelector(select.getFilesByGroupInProgress);
   const hasFailed = useSelector(select.getFilesByGroupRequestErrored);
   const hasMore = !!useSelector(select.getFilesByGroupPageToken);
-  const [isPulled, setIsPulled] = useState(false);
-  if (isPulled && !isLoading) setIsPulled(false);
-  const pull = () => {
-    refresh();
-    setIsPulled(true);
-  };
+  const { isPulled, pull } = usePull(isLoading, refresh);
   const hasAlbums = !!useSelector(select.getAlbumsByGroup)?.length;
   const isAddingToAlbum = useSelector(select.getIsAlbumAddPhotoMode);
   const albums = useAlbumsBlock(isSelectMode);

@@ -16,7 +16,7 @@ export function WhileOnline({ onLeave, children }: WhileOnlineProps) {
   const isOnline = useSelector(getIsOnline);
   return (
     <>
-      <View aria-hidden={!isOnline} style={isOnline ? styleAtoms.flx1 : styles.hidden}>
+      <View collapsable={false} aria-hidden={!isOnline} style={isOnline ? styleAtoms.flx1 : styles.hidden}>
         {children}
       </View>
       {!isOnline && <OfflinePage onBack={onLeave} />}

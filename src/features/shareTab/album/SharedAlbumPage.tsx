@@ -1,7 +1,8 @@
-import { useEffect, useMemo, useState } from 'react';
+import { useEffect, useMemo } from 'react';
 import { useSelector } from 'react-redux';
 import { leading } from '@/components/button/leading';
 import { ListEnd } from '@/components/list/ListState';
+import { usePull } from '@/components/list/usePull';
 import { useUsedUp } from '@/components/list/useUsedUp';
 import { showOverflowSheet } from '@/components/prompts/showOverflowSheet';
 import { PATH } from '@/config/constants';
@@ -86,9 +87,7 @@ export function SharedAlbumPage() {
 function OpenAlbum({ album }: { readonly album: SharedItemRecord }) {
   const files = useSelector(select.getShareTabAlbumItems);
   const isLoading = useSelector(getIsLoading);
-  // On an iPhone the spinner of a pull moves the list, so only a pull shows it.
-  const [isPulled, setIsPulled] = useState(false);
-  if (isPulled && !isLoading) setIsPulled(false);
+  const { isPulled, pull } = usePull(isLoading, refresh);
   useUsedUp(useSelector(getHasNextPage) && files.length === 0 && !isLoading, loadMore);
   const showsComments = useSelector(select.getInteractionsViewVisibilitySharedAlbumPage);
   const isAwaitingUploads = useSelector((state: RootState) => select.getIsAwaitingUploads(state, album.id));
@@ -123,10 +122,7 @@ function OpenAlbum({ album }: { readonly album: SharedItemRecord }) {
     onOpen: openItem,
     onRename: (name) => dispatch(sharedAlbum.onSharedAlbumSetTitle(name)),
     onSetCover: ({ id }) => dispatch(sharedAlbum.onSharedAlbumSetCover(id)),
-    onRefresh() {
-      refresh();
-      setIsPulled(true);
-    },
+    onRefresh: pull,
     onNearEnd: loadMore,
     removal: { total: isWhole ? files.length : undefined, isCreator: false, onRemove, onDelete },
     talk: {

@@ -114,6 +114,14 @@ function* whenOnSharedAlbumRefreshData({ payload: id }: { readonly payload: stri
   if (hasSucceeded(outcome) && isOutOfReach(outcome.payload.results[0]?._status)) yield* giveUp(id);
 }
 
+/** Its files and its record, which tells whether it is still shared. */
+export function* refreshOpenAlbum() {
+  const id = yield* select(store.getShareTabAlbumId);
+  if (!id) return;
+  yield* put(sharedWithMe.onGetAlbumItems(true));
+  yield* put(sharedAlbum.onSharedAlbumRefreshData(id));
+}
+
 function* editSharedAlbum(patch: { readonly name?: string; readonly previewFileID?: string }) {
   const target = yield* select(getTarget);
   if (!target) return;

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { styleAtoms } from '@/components/theme/styleAtoms';
@@ -78,6 +79,7 @@ export function SharedByMe({ bookmarks }: { readonly bookmarks: Bookmarks }) {
   const hasHint = useSelector(select.getPullToRefreshToastVisibilityFiles);
   const isExporting = useSelector(select.getPrepareToExport);
   const isCreatingFolder = useSelector(select.getCreateFolderSelected);
+  const [isReadingAll, setIsReadingAll] = useState(false);
 
   // A folder opens with the button in full, and an empty list could not be scrolled to bring it back.
   useOnChange(list.filesAndFolders?.length ? list.folderId : undefined, expand);
@@ -96,13 +98,16 @@ export function SharedByMe({ bookmarks }: { readonly bookmarks: Bookmarks }) {
             onFolderSelected={onOpenFolder}
             onRowSelected={onSBMRowSelected}
             onFilesSelectAll={onSBMSelectAll}
+            onReadingAll={setIsReadingAll}
             showActionSheet={(item) => showItemSheet(host, item, askToDelete)}
             onRefresh={refresh}
             onScrollThresholdReached={loadMore}
             onScroll={list.isRoot ? undefined : onScroll}
           />
         </View>
-        {list.selectModeVisible && list.selected.size > 0 && <SelectModeFooter {...{ host, askToDelete }} />}
+        {list.selectModeVisible && list.selected.size > 0 && (
+          <SelectModeFooter {...{ host, askToDelete, isReadingAll }} />
+        )}
         {hasAddButton && <AddButton isCollapsed={isCollapsed} />}
       </View>
       {isExporting && <PrepareToExport />}

@@ -38,8 +38,7 @@ const OLD_SHEET_TIME = 2000;
 
 const listOf = (ids: string | Ids | undefined): Ids => [ids || []].flat();
 const isGranted = (status = 0) => status >= 200 && status < 300;
-const statusOf = ({ results }: BatchResults, part: string | number) =>
-  results.find(({ itemID }) => itemID === String(part))?._status;
+const isGone = (status?: number) => isGranted(status) || status === 404;
 
 /**
  * A batch succeeds even when the box refuses its parts. The lists mark whatever a success names in `ids`, so it names
@@ -48,10 +47,9 @@ const statusOf = ({ results }: BatchResults, part: string | number) =>
 function batchFor<Args extends readonly unknown[]>(
   batch: Call<Args, BatchResults>,
   meta: RequestMeta & { readonly ids: Ids },
-  isDone: (id: string, reply: BatchResults) => boolean,
+  findDone: (reply: BatchResults) => (id: string) => boolean,
 ) {
-  const success = (reply: BatchResults) =>
-    request.onSuccess(reply, { ...meta, ids: meta.ids.filter((id) => isDone(id, reply)) });
+  const success = (reply: BatchResults) => request.onSuccess(reply, { ...meta, ids: meta.ids.filter(findDone(reply)) });
   return inPhases({ start: request.onStart, success, error: request.onError, cancel: request.onCancel }, batch, meta);
 }
 
@@ -117,7 +115,10 @@ function* createLink(ids: Ids, { payload }: LinkPress, grant: Grant) {
   const granted = yield* batchFor(
     [() => grant(() => createSharePermissions(deviceUrl, token, ids, share.authId, msgid))],
     { activity: UI.GET_LINK_PRESSED, path: 'share.url', url, ids, folderId, fileGroupId },
-    (id, reply) => isGranted(statusOf(reply, id)),
+    ({ results }) => {
+      const done = new Set(results.map(({ itemID, _status }) => isGranted(_status) && itemID));
+      return (id) => done.has(id);
+    },
   );
   if (!hasSucceeded(granted)) return;
   if (IS_PVO && granted.payload.results.some(({ _status }) => _status === 404)) {
@@ -163,11 +164,13 @@ function* deleteLinks({ activity, msgid, ids, name, meta }: Deletion) {
     answered.map(({ itemID, content }) => [itemID, (content?.filePerms ?? []).filter(isLink).map(({ id }) => id)]),
   );
   const shareIDs = [...new Set([...linksOf.values()].flat())];
-  const isGone = (status?: number) => isGranted(status) || status === 404;
   const deletion = yield* batchFor(
     [deleteSharePermissions, deviceUrl, token, shareIDs, msgid],
     { ...meta, activity, path: DELETION_PATH, shareIDs, ids },
-    (id, reply) => !!linksOf.get(id)?.every((link) => isGone(statusOf(reply, shareIDs.indexOf(link)))),
+    ({ results }) => {
+      const gone = new Set(shareIDs.filter((_, part) => isGone(results[part]?._status)));
+      return (id) => !!linksOf.get(id)?.every((link) => gone.has(link));
+    },
   );
   if (wasCancelled(deletion)) return;
   const isComplete = hasSucceeded(deletion) && namesAll(deletion.meta, ids);

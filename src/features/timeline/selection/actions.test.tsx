@@ -109,17 +109,18 @@ test('"Select all" takes a whole month, however little of it is loaded', async (
   expect(await addToAlbum()).toHaveLength(901);
 });
 
-test('while a month is being read a photo can be left out of it, and no jump to another month cuts it short', async () => {
+test('no jump cuts a month short that is being read, but a press on one of its photos does, and nothing joins it later', async () => {
   const { app, tap, photos, selectMonth, addToAlbum } = await startWedding();
   const canJump = () => screen.getByRole<HTMLButtonElement>('button', { name: t('select-date') }).disabled === false;
   await app.controls.addFault({ match: 'pageToken=', delayMs: 2000 });
   await selectMonth();
-  await tap(1);
   expect([screen.queryByRole('toolbar'), canJump()]).toEqual([null, false]);
+  await tap(1);
+  expect([!!screen.queryByRole('toolbar'), canJump()]).toEqual([true, true]);
+  const count = app.state.media.files?.length ?? 0;
   await app.advance(30_000);
-  expect(canJump()).toBe(true);
   const added = await addToAlbum();
-  expect([added.length, added.includes(photos[1]?.id ?? '')]).toEqual([900, false]);
+  expect([added.length < count, added.includes(photos[1]?.id ?? '')]).toEqual([true, false]);
 });
 
 test('"Select all" takes a whole month also while the first page is being read anew', async () => {

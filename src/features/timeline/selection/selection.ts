@@ -10,11 +10,9 @@ export interface Selection {
   readonly files: ReadonlyMap<string, FileRecord>;
   /** Selected by their own links, also what later pages bring. */
   readonly wholeMonths: ReadonlySet<string>;
-  /** Deselected since, and so no part of a whole month. */
-  readonly leftOut: ReadonlySet<string>;
 }
 
-export const NO_SELECTION: Selection = { files: new Map(), wholeMonths: new Set(), leftOut: new Set() };
+export const NO_SELECTION: Selection = { files: new Map(), wholeMonths: new Set() };
 
 export function monthsOf(data: readonly FileRecord[], removed: ReadonlySet<string>): Months {
   const months = filesByMonth(data);
@@ -33,27 +31,22 @@ export function cutAt({ wholeMonths }: Selection, months: Months) {
   return { newer: isCut(loaded[0]), older: isCut(loaded.at(-1)) };
 }
 
-function withFiles(before: Selection, changed: readonly FileRecord[], isOn: boolean) {
-  const [files, leftOut] = [new Map(before.files), new Set(before.leftOut)];
+function withFiles({ files: before, wholeMonths }: Selection, changed: readonly FileRecord[], isOn: boolean) {
+  const files = new Map(before);
   for (const file of changed) {
-    if (isOn) {
-      files.set(file.id, file);
-      leftOut.delete(file.id);
-    } else {
-      files.delete(file.id);
-      leftOut.add(file.id);
-    }
+    if (isOn) files.set(file.id, file);
+    else files.delete(file.id);
   }
-  return { files, wholeMonths: new Set(before.wholeMonths), leftOut };
+  return { files, wholeMonths: new Set(wholeMonths) };
 }
 
-/** A press ends what the month's own link has begun, unless the rest of the month is still being read. */
-export function toggleItem(selection: Selection, months: Months, file: FileRecord, isReading = false): Selection {
+/** A press ends what the month's own link has begun: from now on the ticks on show are the choice. */
+export function toggleItem(selection: Selection, months: Months, file: FileRecord): Selection {
   const month = [...months].find(([, files]) => files.some(({ id }) => id === file.id))?.[0];
   if (month === undefined) return selection;
   const toggled = withFiles(selection, [file], !selection.files.has(file.id));
-  if (!isReading) toggled.wholeMonths.delete(month);
-  return toggled.files.size > 0 ? toggled : NO_SELECTION;
+  toggled.wholeMonths.delete(month);
+  return toggled;
 }
 
 /** A month of which all is selected is deselected, and any other selected. */
@@ -71,12 +64,11 @@ export function toggleMonth(selection: Selection, months: Months, month: string)
 export function followList(selection: Selection, months: Months, removed: ReadonlySet<string>): Selection {
   if (selection.files.size === 0) return selection;
   const files = new Map(selection.files);
-  const [wholeMonths, { leftOut }] = [new Set(selection.wholeMonths), selection];
+  const wholeMonths = new Set(selection.wholeMonths);
   for (const id of removed) files.delete(id);
   for (const [month, loaded] of months) {
-    const isJoining = ({ id }: FileRecord) => files.has(id) || (wholeMonths.has(month) && !leftOut.has(id));
-    for (const file of loaded) if (isJoining(file)) files.set(file.id, file);
+    for (const file of loaded) if (wholeMonths.has(month) || files.has(file.id)) files.set(file.id, file);
     if (loaded.length === 0) wholeMonths.delete(month);
   }
-  return files.size > 0 ? { files, wholeMonths, leftOut } : NO_SELECTION;
+  return files.size > 0 ? { files, wholeMonths } : NO_SELECTION;
 }

@@ -52,13 +52,13 @@ export function useSelection({ data, removedItems, isSelectMode, onOlder, onNewe
           selected: isMonthSelected(current, list.months, month),
           isAllFilesRemoved: !list.months.get(month)?.length,
         }),
-        onSelectItem: (file) => setCurrent((before) => toggleItem(before, list.months, file, isReading)),
+        onSelectItem: (file) => setCurrent((before) => toggleItem(before, list.months, file)),
         onSelectMonth(month) {
           localyticsSingleEventTag(EVENT.select_all);
           setCurrent((before) => toggleMonth(before, list.months, month));
         },
       },
-    [list, current, isReading],
+    [list, current],
   );
   return { selection, selected, isReading };
 }

@@ -2,7 +2,7 @@
 import { call, fork, select } from 'typed-redux-saga';
 import { addFilesToAlbum, deleteFilesFromAlbum, getMediaAlbumFiles } from '@/net/endpoints/content/albums';
 import { isSuccess } from '@/net/http';
-import { isRefusal } from '@/net/http/errors';
+import { isRefusal, UNAVAILABLE } from '@/net/http/errors';
 import { fillings, fulfilWish } from '@/storage/fillings';
 import { succeeded } from '@/store/requests/outcomes';
 import { getUserId } from '@/store/selectors';
@@ -54,13 +54,14 @@ function* addChunk(filling: Filling, fileIds: readonly string[]) {
   let missing = fileIds.filter((id) => !isTakenOut(id));
   for (let [refusals, silences] = [0, 0]; missing.length > 0 && refusals < 2; ) {
     const answer = yield* filling.add(missing);
-    if ('result' in answer) {
-      const statuses = answer.result.results.map(({ _status }) => _status);
+    const statuses = 'result' in answer ? answer.result.results.map(({ _status }) => _status) : [];
+    if (statuses.some(isSuccess)) {
       // Nobody misses what somebody has deleted meanwhile.
       const isSettled = (status = 0) => isSuccess(status) || status === NOT_FOUND;
-      if (statuses.some(isSuccess)) return [...added, ...missing.filter((_, index) => isSettled(statuses[index]))];
-    }
-    if ('result' in answer || isRefusal(answer.error)) {
+      added.push(...missing.filter((_, index) => isSettled(statuses[index])));
+      missing = missing.filter((_, index) => statuses[index] === UNAVAILABLE);
+      if (missing.length === 0) break;
+    } else if ('result' in answer || isRefusal(answer.error)) {
       refusals++;
       continue;
     }

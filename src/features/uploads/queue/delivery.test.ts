@@ -179,14 +179,17 @@ test('a send that keeps moving is never cut, however long it takes', async () =>
   expect(sends()).toHaveLength(1);
 });
 
-test('a send that stands still while the phone lets the app sleep is given time to go on', async () => {
+test.each([
+  ['half a minute', 30_000],
+  ['an hour', 3_600_000],
+])('a send that stands still while the phone lets the app sleep for %s is given time to go on', async (_, sleep) => {
   const { app, upload, onBox, sends } = await startUploading();
   await app.controls.spoilUploads({ how: 'stall' });
   await upload(['a.jpg']);
-  vi.setSystemTime(Date.now() + 3_600_000);
-  await app.advance(61_000);
+  vi.setSystemTime(Date.now() + sleep);
+  await app.advance(65_000);
   expect(sends()).toHaveLength(1);
-  await app.advance(63_000);
+  await app.advance(60_000);
   expect([sends().length, await onBox()]).toEqual([2, [whole('a.jpg')]]);
 });
 

@@ -191,6 +191,19 @@ describe('from the menu', () => {
     expect(JSON.stringify(starts())).toContain(other);
   });
 
+  test.each([
+    ['The choice', []],
+    ['The list', ['Copy from drive', 'Choose files or folders']],
+  ])('%s gives way on a return to the app that finds the drive pulled out', async (_, way) => {
+    const { app } = await openDialog();
+    for (const name of way) await app.press(name);
+    await app.settle(() => app.phone.appState.set('background'));
+    await app.controls.setDrive({ isPlugged: false });
+    await app.settle(() => app.phone.appState.set('active'));
+    await app.advance(1000);
+    screen.getByRole('dialog', { name: 'USB connection problem' });
+  });
+
   test('a copy goes on in plain sight when the box refuses to cancel it, and not when only the answer is lost', async () => {
     const { app } = await openDialog();
     await app.controls.setCopies({ pace: 60_000 });

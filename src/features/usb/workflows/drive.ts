@@ -1,15 +1,16 @@
 // Finds out whether a drive is plugged in, and lists what is on it.
-import { delay, put, select } from 'typed-redux-saga';
+import { call, delay, put, select } from 'typed-redux-saga';
 import { NOTIFICATION_EVENT_TYPE } from '@/config/constants';
 import { IS_ULO } from '@/config/flags';
 import { sceneKeys } from '@/config/sceneKeys';
-import { drawerClose, getCurrentScene } from '@/navigation/nav';
+import { drawerClose, getCurrentScene, isOpen } from '@/navigation/nav';
 import { focused, ROUTER } from '@/navigation/router/actions';
 import { getDeviceUri } from '@/net/binder';
 import { getSearchFiles, usbFunctionsSelectors } from '@/net/bound';
 import { isTokenExpired } from '@/net/http';
 import type { ActionOf } from '@/store/actions';
 import { type ActionRecord, action } from '@/store/actions/action';
+import { request } from '@/store/actions/app/requests';
 import { usb } from '@/store/actions/box/usb';
 import { createPages } from '@/store/lists/pages';
 import type { Ask } from '@/store/lists/rules';
@@ -27,9 +28,10 @@ import {
   isUsbExportAvailable,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
+import { SETTINGS } from '@/store/types/app/settings';
 import { USB } from '@/store/types/box/usb';
 import { NOTIFICATIONS } from '@/store/types/content/notifications';
-import { every, latest } from '@/store/workflows/watch';
+import { every, latest, untilReset } from '@/store/workflows/watch';
 import { driveAmong, eventOf, pageListed } from '../state';
 
 const AFTER_PUSH = 50;
@@ -51,6 +53,20 @@ export function* getUSBInfo(path: 'usb' | 'init', callLocation?: ActionRecord | 
 }
 
 const refreshDrive = (trigger: ActionRecord) => getUSBInfo('init', trigger);
+
+const DRIVE_SCENES = [sceneKeys.USB, sceneKeys.copyFromUSB, sceneKeys.copyToUSB];
+
+/** What an open page tells stays: to offer the copy anew would say that nothing has been copied. */
+const hasNothingToTell = ({ usb: { opened } }: RootState) =>
+  !opened.connectionLost && !opened.readError && !opened.startError;
+
+/** The drive may have been pulled out or changed while the app was away. A box that does not answer says nothing of that. */
+function* lookAgain() {
+  if (!DRIVE_SCENES.some(isOpen) || !(yield* select(canAsk)) || !(yield* select(hasNothingToTell))) return;
+  const getVolumes = yield* select(usbFunctionsSelectors.getUserDevices);
+  const volumes = yield* call(() => getVolumes().catch(() => undefined));
+  if (volumes) yield* put(request.onSuccess(volumes, { activity: USB.OPENED, path: 'init' }));
+}
 
 function* getUSBInfoFromNotification(listed: ActionOf<typeof NOTIFICATIONS.LISTED>) {
   const newest = listed.payload?.[0]?.payload?.additionalData;
@@ -85,6 +101,10 @@ function* loadUSBFiles() {
 const watchUSBOpen = latest(USB.OPENED, (opening) => getUSBInfo('usb', opening));
 const watchDrawerOpened = latest(ROUTER.OPEN_DRAWER, refreshDrive);
 const watchFirstTabFocused = latest(focused(sceneKeys.activity), refreshDrive);
+const watchReturn = latest(
+  when(SETTINGS.APP_STATE_CHANGED, ({ payload }) => payload === 'active'),
+  untilReset(lookAgain),
+);
 const watchUSBReset = latest(
   when(USB.USB_COPY_CLEAR_STATUS, ({ payload }) => !!payload?.resetStatus),
   refreshDrive,
@@ -101,6 +121,7 @@ export const driveWatchers = [
   watchUSBOpen,
   watchDrawerOpened,
   watchFirstTabFocused,
+  watchReturn,
   watchUSBReset,
   watchUSBdetected,
   watchUsbPullFiles,

@@ -221,44 +221,36 @@ export const readSharedAlbum = async (base: string, token: string, album: Album,
 
 export const addFilesToAlbum = adding('batchAddFilesToAlbum');
 
-/** Fails when a file has not changed. When the answer is lost, the album itself tells what it holds. */
-const changeFiles = async (
+/** When an answer is lost, the album itself tells what it holds. */
+const changeFiles = (
   [base, token, id, msgid]: readonly [base: string, token: string, albumId: string, msgid: string],
   fileIds: readonly string[],
-  change: () => Promise<BatchResults>,
+  change: (fileIds: readonly string[]) => Promise<BatchResults>,
   isChanged: (isHeld: boolean) => boolean,
 ) =>
-  requireEveryPart(
-    await changeMany(fileIds, change, async (asked) => {
-      const read = (pageToken?: string) => getMediaAlbumFiles(base, token, { id, pageToken }, msgid, ['id']);
-      const { files = [] } = await readPages('files', { reach: Number.POSITIVE_INFINITY }, read);
-      const held = new Set(files.map((file) => file.id));
-      return asked.filter((fileId) => isChanged(held.has(fileId)));
-    }),
-    NOT_FOUND,
-  );
+  changeMany(fileIds, change, async (asked) => {
+    const read = (pageToken?: string) => getMediaAlbumFiles(base, token, { id, pageToken }, msgid, ['id']);
+    const { files = [] } = await readPages('files', { reach: Number.POSITIVE_INFINITY }, read);
+    const held = new Set(files.map((file) => file.id));
+    return asked.filter((fileId) => isChanged(held.has(fileId)));
+  });
 
-/** So that nobody is told that all were added when one was refused. */
-export const addAllToAlbum = async (
+/** Fails when one was refused, so that nobody is told that all were added. */
+export async function addAllToAlbum(
   base: string,
   token: string,
   albumId: string,
   fileIds: readonly string[],
   msgid: string,
-) =>
-  changeFiles(
-    [base, token, albumId, msgid],
-    fileIds,
-    async () => {
-      const reply = await addFilesToAlbum(base, token, albumId, fileIds, msgid);
-      // What somebody has deleted meanwhile nobody misses. If that is all, the album itself is gone.
-      const isGone = reply.results.every(({ _status }) => _status === NOT_FOUND);
-      return isGone ? requireEveryPart(reply) : requireEveryPart(reply, NOT_FOUND);
-    },
-    (isHeld) => isHeld,
-  );
+) {
+  const add = (some: readonly string[]) => addFilesToAlbum(base, token, albumId, some, msgid);
+  const reply = await changeFiles([base, token, albumId, msgid], fileIds, add, (isHeld) => isHeld);
+  // What somebody has deleted meanwhile nobody misses. If that is all, the album itself is gone.
+  const isGone = reply.results.every(({ _status }) => _status === NOT_FOUND);
+  return isGone ? requireEveryPart(reply) : requireEveryPart(reply, NOT_FOUND);
+}
 
-/** One that is gone already counts as removed. */
+/** Fails when one was refused. One that is gone already counts as removed. */
 export async function deleteFilesFromAlbum(
   base: string,
   token: string,
@@ -266,13 +258,10 @@ export async function deleteFilesFromAlbum(
   fileIds: readonly string[],
   msgid: string,
 ) {
-  const batch = getBatchDeleteFilesFromAlbums(fileIds, albumId);
-  return changeFiles(
-    [base, token, albumId, msgid],
-    fileIds,
-    async () => requireEveryPart(await askBatch('batchDeleteFilesFromAlbum', base, batch, { token, msgid }), NOT_FOUND),
-    (isHeld) => !isHeld,
-  );
+  const remove = (some: readonly string[]) =>
+    askBatch('batchDeleteFilesFromAlbum', base, getBatchDeleteFilesFromAlbums(some, albumId), { token, msgid });
+  const reply = await changeFiles([base, token, albumId, msgid], fileIds, remove, (isHeld) => !isHeld);
+  return requireEveryPart(reply, NOT_FOUND);
 }
 
 const aPost = having<PostRecord>('id');

@@ -223,7 +223,7 @@ type FileReply = BatchResponseItem<Partial<FileRecord>>;
 const changeFiles = (
   [base, token, msgid]: readonly [base: string, token: string, msgid: string],
   ids: readonly string[],
-  change: () => Promise<BatchResults>,
+  change: (ids: readonly string[]) => Promise<BatchResults>,
   isChanged: (file: FileReply) => boolean,
 ) =>
   changeMany(ids, change, async (asked) => {
@@ -236,7 +236,8 @@ export const deleteFiles = async (base: string, token: string, ids: readonly str
   changeFiles(
     [base, token, msgid],
     ids,
-    () => askBatch('batchDeleteFiles', base, getBatchDeleteBody(ids, '/sdk/v2/files', ZERO_LENGTH), { token, msgid }),
+    (some) =>
+      askBatch('batchDeleteFiles', base, getBatchDeleteBody(some, '/sdk/v2/files', ZERO_LENGTH), { token, msgid }),
     ({ _status }) => _status === NOT_FOUND,
   );
 
@@ -244,7 +245,7 @@ export const moveFiles = async (base: string, token: string, ids: readonly strin
   changeFiles(
     [base, token, msgid],
     ids,
-    () => askBatch('batchMoveFiles', base, getBatchMoveBody(ids, folderId), { token, msgid }),
+    (some) => askBatch('batchMoveFiles', base, getBatchMoveBody(some, folderId), { token, msgid }),
     ({ content }) => content?.parentID === folderId,
   );
 

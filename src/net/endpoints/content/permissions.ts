@@ -11,6 +11,7 @@ import type { EntityRecord, PermissionRecord, ShareRecord, ShareRequest } from '
 import {
   askBatch,
   type Batch,
+  type BatchResults,
   contentsOf,
   createAlbumSharePermissionsBatchBody,
   getAlbumSharePermissionsBatchBody,
@@ -20,6 +21,7 @@ import {
   getBatchGetBody,
   getBatchPostSharePermissionsBody,
   getSyncFilePermissionsBody,
+  inParts,
   requireEveryPart,
   ZERO_LENGTH,
 } from '../../batch';
@@ -89,21 +91,16 @@ export const createSharePermissions = async (
   authId: string,
   msgid: string,
 ) =>
-  writeOrLook(
-    () =>
-      askBatch('createSharePermissions', base, getBatchPostSharePermissionsBody(fileIds ?? [], authId), {
-        token,
-        msgid,
-      }),
-    async () => {
-      const { results } = await getSharePermissionId(base, token, fileIds ?? [], msgid);
-      const isGranted = ({ content }: (typeof results)[number]) => hasLink(content?.filePerms, authId);
-      if (!results.some(isGranted)) return undefined;
-      return {
-        success: true as const,
-        results: results.map((file) => ({ ...file, _status: isGranted(file) ? 201 : 409 })),
-      };
-    },
+  inParts(fileIds ?? [], (some) =>
+    writeOrLook<BatchResults>(
+      () => askBatch('createSharePermissions', base, getBatchPostSharePermissionsBody(some, authId), { token, msgid }),
+      async () => {
+        const { results } = await getSharePermissionId(base, token, some, msgid);
+        const isGranted = ({ content }: (typeof results)[number]) => hasLink(content?.filePerms, authId);
+        if (!results.some(isGranted)) return undefined;
+        return { success: true, results: results.map((file) => ({ ...file, _status: isGranted(file) ? 201 : 409 })) };
+      },
+    ),
   );
 
 export const syncPrivateSharePermissions = async (
@@ -114,11 +111,12 @@ export const syncPrivateSharePermissions = async (
 ) => askBatch('createSharePermissions', base, getSyncFilePermissionsBody(changes ?? []), { token, msgid });
 
 /** When the answer is lost it is sent again, and is told of each that it had deleted that it is gone. */
-export async function deleteSharePermissions(base: string, token: string, permissionIds: Ids, msgid: string) {
-  const batch = getBatchDeleteBody(permissionIds, '/sdk/v1/filePerms', ZERO_LENGTH);
-  const send = () => askBatch('deleteSharePermissions', base, batch, { token, msgid });
-  return writeOrLook(send, send);
-}
+export const deleteSharePermissions = async (base: string, token: string, permissionIds: Ids, msgid: string) =>
+  inParts(permissionIds, (some) => {
+    const batch = getBatchDeleteBody(some, '/sdk/v1/filePerms', ZERO_LENGTH);
+    const send = () => askBatch('deleteSharePermissions', base, batch, { token, msgid });
+    return writeOrLook(send, send);
+  });
 
 // Rights on albums.
 

@@ -1,0 +1,83 @@
+import { screen } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import { getToken } from '@/store/selectors';
+import { partner } from '../../../simulator/family';
+import { startApp, type TestApp } from '../testing/startApp';
+import { ada, startSetUp } from '../testing/starts/startSetUp';
+
+/** From here on nothing but the return to the app could tell of a change: what follows a start is over. */
+const SETTLED = 130_000;
+
+async function goAwayWhile(app: TestApp, change: () => unknown) {
+  await app.settle(() => app.phone.appState.set('background'));
+  await change();
+  await app.settle(() => app.phone.appState.set('active'));
+  await app.advance(2000);
+}
+
+/** Jonas uses Mira's box. */
+async function startAsGuest(hasOther = false) {
+  const app = await startApp({
+    screens: true,
+    photos: 2,
+    person: partner,
+    before: async ({ box }) => {
+      if (hasOther) await box.controls.addBox({ owner: partner.email, name: 'Cabin', photos: 1 });
+    },
+  });
+  await app.advance(SETTLED);
+  return app;
+}
+
+test('whose only box was taken from them while the app was away learns it on the return', async () => {
+  const app = await startAsGuest();
+  await goAwayWhile(app, () => app.controls.setMember({ person: partner.email, status: 'NONE' }));
+  expect([app.select(getToken), app.phone.alert.shown?.title]).toEqual([
+    undefined,
+    'You no longer have access to Cirrova Tamsel',
+  ]);
+});
+
+test('a second box that was taken back meanwhile is no longer offered', async () => {
+  const app = await startAsGuest(true);
+  await app.settle(() => app.nav.navToScene('settings'));
+  await app.advance(6000);
+  const offers = () => !!screen.queryByRole('button', { name: 'Open the settings for Cirrova Tamsel' });
+  expect(offers()).toBe(true);
+  await goAwayWhile(app, () => app.controls.setMember({ person: partner.email, status: 'NONE' }));
+  expect(offers()).toBe(false);
+});
+
+test('whoever has been given the box of another can look after it', async () => {
+  const app = await startAsGuest();
+  await app.settle(() => app.nav.navToScene('device'));
+  await app.advance(2000);
+  const mayErase = () => !!screen.queryByRole('button', { name: /factory settings/ });
+  expect(mayErase()).toBe(false);
+  await goAwayWhile(app, () => {
+    app.box.world.box.owner = partner;
+  });
+  expect(mayErase()).toBe(true);
+});
+
+test('whoever has handed their box to another is not left on the page of its people', async () => {
+  const app = await startApp({ screens: true, photos: 2 });
+  for (const scene of ['settings', 'device', 'users'] as const) await app.settle(() => app.nav.navToScene(scene));
+  await app.advance(SETTLED);
+  expect(app.nav.getCurrentScene()).toBe('users');
+  await goAwayWhile(app, () => {
+    app.box.world.box.owner = partner;
+  });
+  expect([app.nav.getCurrentScene(), screen.queryByRole('button', { name: /who uses/i })]).toEqual(['device', null]);
+});
+
+test('who is let into a box while they look for one is led there, also by a phone that wakes up without a network', async () => {
+  const { app, scene } = await startSetUp();
+  expect(scene()).toBe('soreloOnBoarding');
+  await goAwayWhile(app, async () => {
+    await app.controls.setMember({ person: ada.email, status: 'APPROVED' });
+    await app.controls.addFault({ match: '/device/v1/user/', isCut: true, times: 1 });
+  });
+  await app.advance(1000);
+  expect(scene()).toBe('ftue');
+});

@@ -1,0 +1,43 @@
+// While the app is away, owners may let the person into a box, take theirs from them or hand one over.
+import { delay, select } from 'typed-redux-saga';
+import { when } from '@/store/match';
+import { hasErrored, hasSucceeded } from '@/store/requests/outcomes';
+import { getCurrentAppState, getIsOnline, hasApprovedDevice } from '@/store/selectors';
+import { SETTINGS } from '@/store/types/app/settings';
+import { every, first, untilReset } from '@/store/workflows/watch';
+import { updateDevices } from '../connection/deviceList';
+import { connectivityChanged } from '../connection/state';
+import { loggedIn } from '../session/signIn';
+import { DELAYED_LOGIN } from '../session/state';
+
+/** In milliseconds. The network of a phone that wakes up may carry nothing for the first seconds. */
+const BEFORE_TRIES = [0, 2000, 10_000];
+
+/** The app has been away since the boxes were read. */
+let isOutdated = false;
+
+function* readAgain() {
+  for (const pause of BEFORE_TRIES) {
+    yield* delay(pause);
+    const isInFront = (yield* select(getCurrentAppState)) === 'active';
+    if (!isOutdated || !isInFront || !(yield* select(getIsOnline))) return;
+    const wasLetIn = yield* select(hasApprovedDevice);
+    isOutdated = false;
+    const list = yield* updateDevices();
+    isOutdated ||= hasErrored(list);
+    // The update leads nowhere. Whoever is let in now, or waits again, is led on as after a sign-in.
+    const hasChanged = wasLetIn !== (yield* select(hasApprovedDevice));
+    if (hasSucceeded(list) && list.payload.length > 0 && hasChanged) yield* loggedIn(DELAYED_LOGIN);
+  }
+}
+
+export const boxesAfterAbsenceWatchers = [
+  every(
+    when(SETTINGS.APP_STATE_CHANGED, ({ payload }) => payload === 'background'),
+    function* () {
+      isOutdated = true;
+    },
+  ),
+  // The phone tells its network on each return.
+  first(connectivityChanged, untilReset(readAgain)),
+];

@@ -1,0 +1,26 @@
+import { UNAVAILABLE } from '../http/errors';
+import type { BatchResponseItem, BatchResults } from './replies';
+
+/** So many things a box is asked for at once. A longer batch would be refused for its length, or not be answered in time. */
+export const MOST_AT_ONCE = 250;
+
+/**
+ * Sends what is about many things in parts, in their order. What the box has answered by then counts although a later part
+ * fails: that one, and all that would have followed, stand in the results as not answered.
+ */
+export async function inParts<Item, Content = unknown>(
+  items: readonly Item[],
+  send: (some: readonly Item[]) => Promise<BatchResults<Content>>,
+): Promise<BatchResults<Content>> {
+  const results: BatchResponseItem<Content>[] = [];
+  do {
+    try {
+      results.push(...(await send(items.slice(results.length, results.length + MOST_AT_ONCE))).results);
+    } catch (failure) {
+      if (results.length === 0) throw failure;
+      // The failure may be one that, told of a single thing, would say that this is gone.
+      while (results.length < items.length) results.push({ _status: UNAVAILABLE });
+    }
+  } while (results.length < items.length);
+  return { success: true, results };
+}
