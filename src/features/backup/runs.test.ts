@@ -297,6 +297,23 @@ test('room that somebody else makes on a box that has long been full is found wi
   expect(await progress()).toMatchObject({ ...DONE, isDeviceFull: false });
 });
 
+test('a box that tells that it is full is sent no film in vain, each time that the app is opened', async () => {
+  const { app, switchOn, progress, sends, comeBack } = await startWithItems(...Array(9).fill(true));
+  await app.controls.setHardware({ capacity: 1e9, used: 1e9 });
+  await app.controls.setCapacity({ bytes: 10 });
+  await switchOn();
+  const before = sends();
+  for (let visit = 0; visit < 3; visit++) await comeBack();
+  await app.restart();
+  await app.advance(SETTLED);
+  expect([await progress(), sends()]).toMatchObject([{ isDeviceFull: true, VideosLeft: 9 }, before]);
+
+  await app.controls.setCapacity({});
+  await app.controls.setHardware({ capacity: 1e9, used: 5e8 });
+  await comeBack();
+  expect(await progress()).toMatchObject(DONE);
+});
+
 test('room that is made while a full box still refuses is found at once', async () => {
   const { app, switchOn, onBox, onPhone } = await startBackup({ photos: 3 });
   const deleteOne = () =>

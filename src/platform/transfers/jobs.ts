@@ -25,6 +25,8 @@ export interface Job {
   readonly isWhole?: boolean;
   /** Of a live photo: see `livePhotos.ts`. */
   readonly movingHalf?: Job;
+  /** When the box had no room for it, and said so of itself too. */
+  readonly refusedAt?: number;
   /** What the box was seen to hold when it had just taken the file, and the bytes had changed on the way. */
   readonly brokenHash?: string;
 }

@@ -31,7 +31,7 @@ export function folderIn(destination: Destination, ledger: Ledger) {
     return deliverItem(job, attempt, (content, name) => !!folder.find(content, { name, cTime }, file.folderId));
   }
 
-  async function store(item: PickerAsset, attempt: Attempt) {
+  async function store(item: PickerAsset, attempt: Attempt, isRoomTold: boolean) {
     const { isBackedUp, earlierHash } = await ledger.lookUp(item);
     if (isBackedUp) return undefined;
     const known = await attempt.jobs.get(keyOf(destination, item));
@@ -53,6 +53,10 @@ export function folderIn(destination: Destination, ledger: Ledger) {
       await ledger.enter(item, content);
       return twin.id;
     }
+
+    // A full box may take hours of sending before it refuses a film.
+    const room = isRoomTold && !twin ? await attempt.box.room().catch(() => undefined) : undefined;
+    if (room !== undefined && room < content.size) throw new Refusal(507);
 
     const file = { fileId: keyOf(destination, item), fileUri, name, timeStamp };
     const sendInto = (folderId: string) =>
@@ -77,7 +81,11 @@ export function folderIn(destination: Destination, ledger: Ledger) {
     forget() {
       held = undefined;
     },
-    /** Ends once the item is in the ledger, and yields its id on the box where that is known. */
-    store: (item: PickerAsset, attempt: Attempt) => store(item, attempt).finally(() => removeStandIn(item.uri)),
+    /**
+     * Ends once the item is in the ledger, and yields its id on the box where that is known. What the box tells of its free
+     * space counts only where it has proved true.
+     */
+    store: (item: PickerAsset, attempt: Attempt, isRoomTold: boolean) =>
+      store(item, attempt, isRoomTold).finally(() => removeStandIn(item.uri)),
   };
 }

@@ -11,6 +11,8 @@ import type { Destination, StoredBackup } from './stored';
 
 /** The pauses after the failures of one item. After the last it waits for the next run. */
 const PAUSES = [2000, 5000];
+/** So long does a refusal prove what the box tells of its free space. */
+const PROOF = 12 * 3_600_000;
 /** How often a run looks whether the person's own uploads are through. */
 const GIVING_WAY = 500;
 
@@ -65,6 +67,8 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
   const failures = new Map<MissingItem, number>();
   /** The box had no room for the item before. */
   let isTight = false;
+  /** What the box tells of its free space has proved true. */
+  let isRoomTold = false;
 
   /** A run that was stopped says nothing more: the record belongs to the next. */
   function goOn() {
@@ -112,6 +116,7 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
    */
   async function arrange(items: readonly MissingItem[], box: Box) {
     const begun = new Map((await jobs.all()).map((job) => [job.file.fileId, job]));
+    isRoomTold = [...begun.values()].some(({ refusedAt = 0 }) => Math.abs(Date.now() - refusedAt) < PROOF);
     const weights = new Map<MissingItem, number>();
     for (const item of items) {
       if (!item.isVideo) continue;
@@ -127,8 +132,17 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
     waiting = [...waiting, item].sort((one, other) => Number(one.isVideo) - Number(other.isVideo));
   }
 
+  async function proveRoom(item: MissingItem, box: Box) {
+    const room = await box.room().catch(() => undefined);
+    await jobs.change(keyOf(destination, item), (job) => {
+      isRoomTold = room !== undefined && !!job?.content && room < job.content.size;
+      return job && isRoomTold ? { ...job, refusedAt: Date.now() } : job;
+    });
+  }
+
   /** A photo may fit where a film does not. Two refusals in a row mean a full box. */
-  function putOff(item: MissingItem) {
+  async function putOff(item: MissingItem, box: Box) {
+    if (!isRoomTold) await proveRoom(item, box);
     if (isTight || waiting.length === 0) throw new Stop('full');
     isTight = true;
     putBack(item);
@@ -141,7 +155,7 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
     try {
       const remoteId = await system.alone(async () => {
         goOn();
-        return folder.store(item, { box, jobs, signal, avoidsCellular: run.avoidsCellular() });
+        return folder.store(item, { box, jobs, signal, avoidsCellular: run.avoidsCellular() }, isRoomTold);
       });
       show({ isAccessDenied: false });
       isTight = false;
@@ -153,7 +167,7 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
       if (isHopeless(failure)) return;
       if (failure instanceof CutOff) return putBack(item);
       const status = statusOf(failure);
-      if (status === 507) return putOff(item);
+      if (status === 507) return putOff(item, box);
       if (status === 403) throw new Stop('denied');
       await findRoot();
       if (status === 404) folder.forget();
