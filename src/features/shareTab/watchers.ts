@@ -34,11 +34,11 @@ function* refreshShareTabOnAppStateActive({ type }: { readonly type: string }) {
 /** Nothing else tells what others have changed meanwhile. The viewer pages through the list beneath it, which waits. */
 function* refreshOnReturn(returned: { readonly type: string }) {
   if (isOpen('sharedAlbumPage')) {
-    yield* call(untilOnShow, 'sharedAlbumPage');
+    yield* call(() => untilOnShow('sharedAlbumPage'));
     yield* refreshOpenAlbum();
   }
   if (!isOpen('shareTab')) return;
-  yield* call(untilOnShow, 'shareTab');
+  yield* call(() => untilOnShow('shareTab'));
   yield* refreshShareTabOnAppStateActive(returned);
 }
 
