@@ -6,7 +6,7 @@ import { startShareTab } from '@/app/testing/starts/startShareTab';
 import { START_PAUSE } from '@/app/testing/starts/startUploading';
 import { CAN_VIEW, PRIVATE_SHARE_ROOT, SBM_ROOT } from '@/config/constants';
 import { t } from '@/i18n/t';
-import { owner } from '../../../simulator/family';
+import { neighbour, owner } from '../../../simulator/family';
 
 const ALBUM = 'A weekend at the lake';
 
@@ -218,3 +218,20 @@ test.each([
   await app.advance(1000);
   expect([names().length, names().includes(name)]).toEqual([6, false]);
 });
+
+test.each(['Fence quote.pdf', 'Our apple tree.jpg'])(
+  'what turns out to be gone when it is opened (%s) leaves the list',
+  async (name) => {
+    const { app, names, next, idOf } = await startShareTab();
+    await app.press(`Open ${name}`);
+    await app.controls.deleteItem({ box: next.id, person: neighbour.id, item: idOf(name) });
+    // In tests neither a PDF nor a picture is loaded.
+    const { showNotFound } = await import('@/features/viewer/leaving');
+    await app.settle(() =>
+      name.endsWith('pdf') ? app.phone.pdf?.onFailure('gone') : showNotFound({ title: 'Gone', message: '' }),
+    );
+    await app.settle(() => app.phone.alert.press('OK'));
+    await app.advance(1000);
+    expect([app.nav.getCurrentScene(), names().length, names().includes(name)]).toEqual(['shareTab', 6, false]);
+  },
+);

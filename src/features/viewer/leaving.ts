@@ -7,8 +7,9 @@ import { close, getCurrentScene, jump, navToScene, pop, popTo, refresh } from '@
 import { store } from '@/store/access';
 import { localytics } from '@/store/actions/app/diagnostics';
 import { files } from '@/store/actions/content/files';
+import { sharedWithMe, shareTab } from '@/store/actions/content/shareTab';
 import { localyticsSingleEventTag } from '@/store/analytics/bridge';
-import { getFileSliderTargetScene, getFilesHistory, getSearchFromPage } from '@/store/selectors';
+import { getActiveSharedTab, getFileSliderTargetScene, getFilesHistory, getSearchFromPage } from '@/store/selectors';
 import { getIsLaunchedFromFileExplorer, getSelectedFile } from './state/currentFiles';
 
 const isOnShow = () => getCurrentScene() === sceneKeys.fileSlider;
@@ -41,6 +42,8 @@ export function showNotFound({ title, message, onConfirm }: NotFound) {
     const state = store.getState();
     const folder = getFilesHistory(state).last();
     if (folder && getIsLaunchedFromFileExplorer(state)) store.dispatch(files.onRefreshRequested(folder));
+    if (getCurrentScene() === sceneKeys.shareTab) store.dispatch(shareTab.onSetAllowRefresh(getActiveSharedTab(state)));
+    if (getCurrentScene() === sceneKeys.sharedAlbumPage) store.dispatch(sharedWithMe.onGetAlbumItems(true));
   };
   showAlert({ title, message, action, noCancelButton: true, cancelable: true });
 }

@@ -14,7 +14,8 @@ import { permissions } from '@/platform/permissions';
 import { store } from '@/store/access';
 import { ui } from '@/store/actions/app/ui';
 import { files } from '@/store/actions/content/files';
-import { getIsOffline, isShared } from '@/store/selectors';
+import { shareTab } from '@/store/actions/content/shareTab';
+import { getActiveSharedTab, getIsOffline, isShared } from '@/store/selectors';
 import type { FileRecord } from '@/store/state/content/records';
 
 export const closeDocument = () => close(sceneKeys.documentView, 'close-document-view');
@@ -79,7 +80,7 @@ export function showMoreMenu(file: FileRecord, ask: AskToDelete) {
 }
 
 /** The box no longer has the file. The button leaves, and takes it out of the lists. */
-export const tellGone = ({ id, parentID }: FileRecord) =>
+export const tellGone = ({ id, parentID, network }: FileRecord) =>
   showAlert({
     title: t('pdf-not-found-title'),
     message: t('pdf-not-found-body', { productName: DEFAULT_DEVICE_NAME }),
@@ -87,6 +88,8 @@ export const tellGone = ({ id, parentID }: FileRecord) =>
     action: () => {
       if (getCurrentScene() !== sceneKeys.documentView) return;
       closeDocument();
-      store.dispatch(files.onDeleteSelected404(id, parentID));
+      // What somebody else shares is in none of the lists of this box.
+      if (network) store.dispatch(shareTab.onSetAllowRefresh(getActiveSharedTab(store.getState())));
+      else store.dispatch(files.onDeleteSelected404(id, parentID));
     },
   });
