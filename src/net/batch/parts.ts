@@ -1,4 +1,4 @@
-import { UNAVAILABLE } from '../http/errors';
+import { isRefusal, UNAVAILABLE } from '../http/errors';
 import type { BatchResponseItem, BatchResults } from './replies';
 
 /** So many things a box is asked for at once. A longer batch would be refused for its length, or not be answered in time. */
@@ -13,11 +13,18 @@ export async function inParts<Item, Content = unknown>(
   send: (some: readonly Item[]) => Promise<BatchResults<Content>>,
 ): Promise<BatchResults<Content>> {
   const results: BatchResponseItem<Content>[] = [];
+  let hasTriedAgain = false;
   do {
     try {
       results.push(...(await send(items.slice(results.length, results.length + MOST_AT_ONCE))).results);
+      hasTriedAgain = false;
     } catch (failure) {
       if (results.length === 0) throw failure;
+      // Thousands of things take minutes, in which the network may be gone for a moment.
+      if (!isRefusal(failure) && !hasTriedAgain) {
+        hasTriedAgain = true;
+        continue;
+      }
       // The failure may be one that, told of a single thing, would say that this is gone.
       while (results.length < items.length) results.push({ _status: UNAVAILABLE });
     }

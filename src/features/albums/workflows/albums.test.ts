@@ -344,9 +344,9 @@ describe('making an album', () => {
     await app.controls.addAlbum({ name: 'All', photos: 600 });
     const ids = (await onBox('All'))?.fileIds ?? [];
     await app.controls.addFault({ match: '/batch', times: 1 });
-    await app.controls.addFault({ match: '/batch', status: 500, times: 1 });
+    await app.controls.addFault({ match: '/batch', status: 500, times: 2 });
     await create(ids);
-    await app.advance(10_000);
+    await app.advance(60_000);
     expect([(await onBox('New'))?.fileIds, toasts()]).toEqual([ids, ['Album created']]);
   });
 

@@ -61,11 +61,14 @@ test.each(Object.entries(ACTS))(
   },
 );
 
-test('hundreds of files are all deleted though the answer to a part is lost', async () => {
+test.each([
+  ['the answer to a part is lost', { isCut: true }],
+  ['a part is lost', { isSilent: true }],
+])('hundreds of files are all deleted though %s on the way', async (_, fault) => {
   const started = await start();
   await started.app.controls.addFault({ match: '/batch', times: 1 });
-  await started.app.controls.addFault({ match: '/batch', isCut: true, times: 1 });
+  await started.app.controls.addFault({ match: '/batch', times: 1, ...fault });
   const countDone = await ACTS.delete(started);
-  await started.app.advance(10_000);
+  await started.app.advance(90_000);
   expect([countDone(), started.toasts()]).toEqual([COUNT, []]);
 });
