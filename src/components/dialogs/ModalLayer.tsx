@@ -6,6 +6,7 @@ import { reducesMotion } from '@/platform/appearance';
 import { fade } from '../motion/fade';
 import { colors } from '../theme/colors';
 import { useLayer } from './layers';
+import { useSceneLayer } from './SceneLayers';
 import { useKeyboardTrap } from './useKeyboardTrap';
 
 /** Runs from 0 to 1 once, when a component appears. */
@@ -34,7 +35,9 @@ interface ModalLayerProps {
 }
 
 /** What every dialog, sheet and notice lies on: it dims its parent, and takes all touches and keys while it shows. */
-export function ModalLayer(props: ModalLayerProps) {
+export const ModalLayer = (props: ModalLayerProps) => useSceneLayer(<OpenLayer {...props} />);
+
+function OpenLayer(props: ModalLayerProps) {
   const { role = 'dialog', onEscape, onPressOutside, isPage = false, fadeDuration = 150 } = props;
   const view = useRef<View>(null);
   const opacity = useFadeIn(fadeDuration);
