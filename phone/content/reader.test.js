@@ -1,4 +1,5 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
+import { AccessibilityInfo, Platform } from 'react-native';
 import { launchSignedIn, PATIENTLY, press, pressFound } from '../app';
 
 /** Goes by what the phone itself heeds: that a view is modal says nothing to Android, and to an iPhone only of its siblings. */
@@ -7,12 +8,16 @@ function isRead(element) {
   return true;
 }
 
-test('a screen reader does not go on beneath the dialog of a page', async () => {
+test('a screen reader goes on in the dialog of a page, and not beneath it', async () => {
   await launchSignedIn();
   await act(async () => require('@/navigation/nav').navToScene('account'));
   const back = () => screen.getByTestId('button-back', { includeHiddenElements: true });
   expect(isRead(back())).toBe(true);
+  jest.clearAllMocks();
   await pressFound(() => screen.findByTestId('edit-first-name', {}, PATIENTLY));
+  const { announceForAccessibility, sendAccessibilityEvent } = AccessibilityInfo;
+  if (Platform.OS === 'ios') expect(sendAccessibilityEvent).toHaveBeenCalledWith(expect.anything(), 'focus');
+  else expect(announceForAccessibility.mock.calls).toEqual([['Edit first name']]);
   const field = screen.getByTestId('input-for-name-edit');
   expect([isRead(back()), isRead(field)]).toEqual([false, true]);
   await press('button', 'Cancel');

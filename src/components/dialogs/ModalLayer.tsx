@@ -1,8 +1,8 @@
-import { type ReactNode, useContext, useEffect, useRef, useState } from 'react';
+import { type ReactNode, useContext, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Animated, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { t } from '@/i18n/t';
-import { reducesMotion } from '@/platform/appearance';
+import { leadReader, reducesMotion } from '@/platform/appearance';
 import { fade } from '../motion/fade';
 import { colors } from '../theme/colors';
 import { useLayer } from './layers';
@@ -43,6 +43,8 @@ function OpenLayer(props: ModalLayerProps) {
   const opacity = useFadeIn(fadeDuration);
   const insets = useContext(SafeAreaInsetsContext);
   useKeyboardTrap(view, useLayer(onEscape));
+  const lead = useEffectEvent(() => leadReader(view.current, props.label));
+  useEffect(() => lead(), []);
   const clearOfNotches = insets && {
     paddingTop: insets.top,
     paddingRight: insets.right,
