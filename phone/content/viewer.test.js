@@ -30,6 +30,21 @@ test('a photo opens, two fingers zoom it, and the viewer closes', async () => {
   });
   expect(store.getState().fileSlider.zoomed.isZoomed).toBe(true);
 
+  act(() => store.dispatch(detailView.onMediaZoom(false)));
+  // A screen reader keeps all drags to itself, and turns the page with the gesture by which it changes a value.
+  const pages = screen.getByRole('adjustable');
+  const flick = (actionName) => fireEvent(pages, 'accessibilityAction', { nativeEvent: { actionName } });
+  const read = () => within(screen.getByTestId('shown-page')).queryByLabelText(pages.props.accessibilityValue.text);
+  const names = [];
+  for (const way of ['increment', 'increment', 'decrement']) {
+    flick(way);
+    names.push(pages.props.accessibilityValue.text);
+  }
+  const { files } = store.getState().media;
+  const at = files.findIndex((file) => file.id === id);
+  expect(names).toEqual([1, 2, 1].map((steps) => files[at + steps].name));
+  expect(read()).toBeTruthy();
+
   await press('button', 'Close this view');
   expect(screen.queryByTestId('file-slider')).toBeNull();
   expect(store.getState().fileSlider).toMatchObject({ selectedFileIndex: null, zoomed: { isZoomed: false } });

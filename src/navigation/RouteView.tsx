@@ -1,4 +1,5 @@
 import { type ComponentType, memo, useContext, useMemo } from 'react';
+import { SceneLayers } from '@/components/dialogs/SceneLayers';
 import { BackButtonContext } from '@/components/page/backButton';
 import { registerPageButton } from './back/pageButtons';
 import { DrawerContainer } from './containers/DrawerContainer';
@@ -27,7 +28,11 @@ function SceneView({ route }: { readonly route: Route }) {
   return (
     <RouteContext.Provider value={route}>
       <BackButtonContext.Provider value={registerBackButton}>
-        {Screen && <Screen params={route.params ?? NO_PARAMS} />}
+        {Screen && (
+          <SceneLayers>
+            <Screen params={route.params ?? NO_PARAMS} />
+          </SceneLayers>
+        )}
       </BackButtonContext.Provider>
     </RouteContext.Provider>
   );

@@ -1,11 +1,12 @@
-import { type ReactNode, useContext, useEffect, useRef, useState } from 'react';
+import { type ReactNode, useContext, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Animated, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { t } from '@/i18n/t';
-import { reducesMotion } from '@/platform/appearance';
+import { leadReader, reducesMotion } from '@/platform/appearance';
 import { fade } from '../motion/fade';
 import { colors } from '../theme/colors';
 import { useLayer } from './layers';
+import { useSceneLayer } from './SceneLayers';
 import { useKeyboardTrap } from './useKeyboardTrap';
 
 /** Runs from 0 to 1 once, when a component appears. */
@@ -34,12 +35,16 @@ interface ModalLayerProps {
 }
 
 /** What every dialog, sheet and notice lies on: it dims its parent, and takes all touches and keys while it shows. */
-export function ModalLayer(props: ModalLayerProps) {
+export const ModalLayer = (props: ModalLayerProps) => useSceneLayer(<OpenLayer {...props} />);
+
+function OpenLayer(props: ModalLayerProps) {
   const { role = 'dialog', onEscape, onPressOutside, isPage = false, fadeDuration = 150 } = props;
   const view = useRef<View>(null);
   const opacity = useFadeIn(fadeDuration);
   const insets = useContext(SafeAreaInsetsContext);
   useKeyboardTrap(view, useLayer(onEscape));
+  const lead = useEffectEvent(() => leadReader(view.current, props.label));
+  useEffect(() => lead(), []);
   const clearOfNotches = insets && {
     paddingTop: insets.top,
     paddingRight: insets.right,

@@ -32,6 +32,9 @@ export function Surrounding({ children, ...own }: Partial<Surroundings> & { read
   return <SurroundingsContext.Provider value={value}>{children}</SurroundingsContext.Provider>;
 }
 
+/** Whether what is drawn here belongs to a scene, and not to what lies over all of them. */
+export const useIsInScene = () => useContext(SurroundingsContext).level === 'scenes';
+
 interface OpenLayer extends Surroundings {
   /** Of two layers on one level, the one with the higher number opened later and lies in front. */
   readonly id: number;

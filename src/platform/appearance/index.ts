@@ -1,4 +1,4 @@
-import { AccessibilityInfo, Appearance, Platform } from 'react-native';
+import { AccessibilityInfo, Appearance, Platform, type View } from 'react-native';
 
 export type ColorScheme = 'light' | 'dark';
 
@@ -31,4 +31,13 @@ export const isScreenRead = () => Platform.OS !== 'web' && isReaderOn();
 /** For what comes up by itself. Elsewhere a live region is enough, which iOS does not know. */
 export function readOut(text: string) {
   if (Platform.OS === 'ios') AccessibilityInfo.announceForAccessibilityWithOptions(text, { queue: true });
+}
+
+/**
+ * For what opens over the page. An iPhone's screen reader is led to the first thing in it; Android's has lost its place by
+ * then, so it says the name and goes on there. A browser's follows the keyboard.
+ */
+export function leadReader(to: View | null, name?: string) {
+  if (Platform.OS === 'ios' && to) AccessibilityInfo.sendAccessibilityEvent(to, 'focus');
+  if (Platform.OS === 'android' && name) AccessibilityInfo.announceForAccessibility(name);
 }

@@ -21,7 +21,7 @@ const GAP = 16;
 const HEAD_START = 250;
 
 /** Pages through a list of any length. Only the page on show and its two neighbours exist. */
-export function Slider<Item extends { readonly id: string }>(props: SliderProps<Item>) {
+export function Slider<Item extends { readonly id: string; readonly name?: string }>(props: SliderProps<Item>) {
   const { media, page, enabled, onPageChanged } = props;
   const stride = useWindowDimensions().width + GAP;
   const latest = useRef({ ...props, stride });
@@ -78,6 +78,9 @@ export function Slider<Item extends { readonly id: string }>(props: SliderProps<
 
   return (
     <View ref={surface} testID="slider" style={styles.slider} {...panHandlers}>
+      {Platform.OS !== 'web' && (
+        <ReaderControl name={media[page]?.name} turnBy={(steps) => enabled && turnTo(page + steps)()} />
+      )}
       {(hasNeighbours ? [page - 1, page, page + 1] : [page]).map((index) => {
         const item = media[index];
         return (
@@ -91,6 +94,29 @@ export function Slider<Item extends { readonly id: string }>(props: SliderProps<
     </View>
   );
 }
+
+interface ReaderControlProps {
+  readonly name?: string;
+  readonly turnBy: (steps: number) => void;
+}
+
+const STEPS = [{ name: 'increment' }, { name: 'decrement' }];
+
+/**
+ * A phone's screen reader keeps all drags to itself. Here it finds a value to change with its own gesture, which turns the
+ * page, and so comes to the next item without losing its place.
+ */
+const ReaderControl = ({ name, turnBy }: ReaderControlProps) => (
+  <View
+    accessible
+    accessibilityRole="adjustable"
+    accessibilityValue={{ text: name }}
+    accessibilityLiveRegion="polite"
+    accessibilityActions={STEPS}
+    onAccessibilityAction={({ nativeEvent }) => turnBy(nativeEvent.actionName === 'increment' ? 1 : -1)}
+    style={StyleSheet.absoluteFill}
+  />
+);
 
 interface SheetProps {
   readonly index: number;
