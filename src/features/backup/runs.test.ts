@@ -281,6 +281,26 @@ test('who makes room on a box that has long been full sees the backup go on', as
   expect(await progress()).toMatchObject({ ...DONE, isDeviceFull: false });
 });
 
+test('room that others have made on a box that has long been full is found when the menu is opened', async () => {
+  const { app, switchOn, progress, sends } = await startBackup();
+  await app.controls.setHardware({ capacity: 1000, used: 1000 });
+  await app.controls.setCapacity({ bytes: 10 });
+  await app.dispatch(app.actions.settingsActions.onUpdateDeviceData());
+  await switchOn();
+  await app.advance(3 * 3_600_000);
+  const before = sends();
+  await app.settle(app.nav.drawerOpen);
+  await app.settle(app.nav.drawerClose);
+  await app.advance(SETTLED);
+  expect([sends(), await progress()]).toMatchObject([before, { isDeviceFull: true }]);
+
+  await app.controls.setCapacity({});
+  await app.controls.setHardware({ used: 500 });
+  await app.settle(app.nav.drawerOpen);
+  await app.advance(SETTLED);
+  expect(await progress()).toMatchObject({ ...DONE, isDeviceFull: false });
+});
+
 test('room that is made while a full box still refuses is found at once', async () => {
   const { app, switchOn, onBox, onPhone } = await startBackup({ photos: 3 });
   const deleteOne = () =>

@@ -1,8 +1,18 @@
+import { call, select } from 'typed-redux-saga';
 import { APPTENTIVE_EVENTS } from '@/config/constants';
 import { IS_ULO } from '@/config/flags';
 import { onApptentiveEngageEvent } from '@/features/rating/question';
+import { ROUTER } from '@/navigation/router/actions';
+import { getDeviceUri } from '@/net/binder';
+import { fetchDeviceStorageCapacity } from '@/net/endpoints/deviceState';
 import { transfers } from '@/platform/transfers';
 import { when } from '@/store/match';
+import { memory } from '@/store/memory';
+import { succeeded } from '@/store/requests/outcomes';
+import { requestSequence } from '@/store/requests/requestSequence';
+import { getToken } from '@/store/selectors';
+import type { DeviceStateRecord } from '@/store/state/box/devices';
+import { SETTINGS } from '@/store/types/app/settings';
 import { FILES } from '@/store/types/content/files';
 import { AUTO_BACKUP_NOTIFICATION, BACKUP } from '@/store/types/content/uploads';
 import { debounced, every, latest } from '@/store/workflows/watch';
@@ -40,6 +50,23 @@ const deletedByPerson = when(FILES.DELETE_SUCCEEDED, ({ payload }) => !!payload)
 const watchRoomMade = debounced(1000, deletedByPerson, function* () {
   transfers.lookForRoom();
 });
+
+const STORAGE = { activity: SETTINGS.GET_DEVICE_STORAGE_CAPACITY };
+const freeBytes = memory<number | undefined>(() => undefined);
+
+/** What others delete to make room is not in this person's news. Whoever opens the menu looks at how the backup fares. */
+const watchFullBoxLookedAt = latest(ROUTER.OPEN_DRAWER, function* () {
+  if (!(yield* call(transfers.getBackupProgress))?.isDeviceFull) return;
+  const [base, token] = [yield* select(getDeviceUri), yield* select(getToken)];
+  if (base && token) yield* requestSequence([fetchDeviceStorageCapacity, base, token, STORAGE.activity], STORAGE);
+});
+const watchStorageRead = every(succeeded<DeviceStateRecord | undefined>(STORAGE), function* ({ payload }) {
+  const { capacity, used } = payload?.storage ?? {};
+  if (capacity === undefined || used === undefined) return;
+  const before = freeBytes.current;
+  freeBytes.current = capacity - used;
+  if (before !== undefined && capacity - used > before) transfers.lookForRoom();
+});
 const watchAutoBackupFolderChanged = latest(AUTO_BACKUP_SET_FOLDER, setAutoBackupFolders);
 const watchAutoBackupFolderChangedRestartAutobackup = debounced(
   QUIET_PERIOD,
@@ -54,6 +81,8 @@ export const backupWatchers = [
   watchForAutoBackupCompleted,
   watchForDeviceFullOnAutoBackup,
   watchRoomMade,
+  watchFullBoxLookedAt,
+  watchStorageRead,
   watchAutoBackupFolderChanged,
   watchAutoBackupFolderChangedRestartAutobackup,
   watchAutoBackupDestinationDeviceChanged,
