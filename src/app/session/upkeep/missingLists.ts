@@ -83,15 +83,15 @@ function* awaitBox() {
 /** How a failure without an answer reads. Whoever has passed it on may have put words of their own before it. */
 const NO_ANSWER = new RegExp(`${NO_REPLY}|timed out|"status":${UNAVAILABLE}}`);
 
-function wentUnanswered(told: ActionRecord<string, unknown, RequestMeta>) {
+function wentUnanswered(told: ActionRecord<string, unknown, RequestMeta | undefined>) {
   if (phaseOf(told) !== STATUS.ERRORED) return false;
-  const failure = told.payload ?? told.meta.error;
+  const failure = told.payload ?? told.meta?.error;
   return NO_ANSWER.test(messageOf(failure) ?? JSON.stringify(failure));
 }
 
 export function* watchBoxSilent() {
   yield takeFirst(
-    (told) => wentUnanswered(told as ActionRecord<string, unknown, RequestMeta>),
+    (told) => wentUnanswered(told as ActionRecord<string, unknown, RequestMeta | undefined>),
     guarded(untilReset(awaitBox)),
   );
 }
