@@ -41,10 +41,10 @@ export function dropTimers() {
 function noteListeners() {
   const ends: (() => void)[] = [];
   for (const target of [window, document]) {
-    const { addEventListener } = target;
-    target.addEventListener = (...listener: Parameters<typeof addEventListener>) => {
+    const { addEventListener, removeEventListener }: EventTarget = target;
+    target.addEventListener = (...listener: Parameters<EventTarget['addEventListener']>) => {
       addEventListener.apply(target, listener);
-      ends.push(() => target.removeEventListener(...listener));
+      ends.push(() => removeEventListener.apply(target, listener));
     };
     ends.push(() => Object.assign(target, { addEventListener }));
   }
