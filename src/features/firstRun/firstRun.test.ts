@@ -291,6 +291,20 @@ describe('pvo', () => {
     }
   });
 
+  test('a box that goes off on the way to the choice of a share is asked again from there', async () => {
+    const { app, press } = await startFirstRun({ edition: 'pvo' });
+    await press('Continue', DECLINE);
+    await app.controls.unplug({});
+    await app.dispatch(app.actions.session.onUpdateDevicesStatus());
+    await press(TURN_ON);
+    await app.advance(30_000);
+    expect(heading()).toBe(t('ftue.unable-to-connect-to-device-header'));
+
+    await app.controls.plug({});
+    await press(t('ftue.retry'));
+    await app.press('Family', 'radio');
+  });
+
   test('a second box that turns up is listed, and the one that is chosen at the end is opened', async () => {
     const { app, press, scene } = await startFirstRun({ edition: 'pvo' });
     const cabin = await app.controls.addBox({ name: 'Cabin' });
