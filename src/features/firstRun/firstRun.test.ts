@@ -157,6 +157,20 @@ test('a refusal switches off the backup that a first run had begun before the ap
   expect([scene(), isBackupOn(app)]).toEqual(['mediaView', false]);
 });
 
+test.each([
+  ['crh', [], [t('ftue.backup-refuse')], 'mediaView'],
+  ['pvo', ['Continue', 'Don’t share'], [], 'onboardingAllDone'],
+] as const)('%s: who refuses the photos can do without the backup after all', async (edition, before, after, end) => {
+  const { app, press, scene } = await startFirstRun({
+    edition,
+    arrange: (controls) => controls.setPermission({ name: 'photo', status: 'undetermined', answer: 'denied' }),
+  });
+  await press(...before, TURN_ON, 'Continue');
+  expect(offers(NEEDS_ACCESS)).toBe(true);
+  await press('Back', 'Later', ...after);
+  expect([scene(), isBackupOn(app)]).toEqual([end, false]);
+});
+
 test('a new iPhone that knows the choice of the old one asks for the photos only when the person wants the backup', async () => {
   const { app, press } = await startFirstRun({
     os: 'ios',
