@@ -7,8 +7,7 @@ import {
   showPermissionsAlert,
 } from '@/components/prompts/permissionSteps';
 import { isAndroid, isIOS } from '@/config/checks';
-import { DELAY_BEFORE_CHECK_BACKUP_STATUS, ROOT_FOLDER } from '@/config/constants';
-import { IS_PVO } from '@/config/flags';
+import { DELAY_BEFORE_CHECK_BACKUP_STATUS } from '@/config/constants';
 import { sceneKeys } from '@/config/sceneKeys';
 import { askForNotifications } from '@/features/notifications/permission';
 import { navToScene } from '@/navigation/nav';
@@ -25,7 +24,6 @@ import {
   getAutoBackupSettings,
   getCameraAutoBackupTo,
   getCameraDeviceIdAutoBackupTo,
-  getCurrentDeviceID,
   getIsOnline,
   getSelectedDeviceConnectionStatus,
   getUserId,
@@ -122,8 +120,6 @@ export function* getCameraAutoBackupToInitState() {
   return true;
 }
 
-const openBackupPage = () => navToScene(sceneKeys.backup, { isFromDrawer: true, isFromStartAbSaga: true });
-
 function* startAutoBackup() {
   if (yield* getCameraAutoBackupToInitState()) {
     transfers.toggleCameraRollBackup(true);
@@ -131,18 +127,14 @@ function* startAutoBackup() {
     yield* getUseCellDataForBackupInitState();
   } else if (yield* select(getUserId)) {
     yield* put(backupActions.onAutoBackupStatusReceived(false));
-    openBackupPage();
+    navToScene(sceneKeys.backup, { isFromDrawer: true, isFromStartAbSaga: true });
   }
 }
 
-/** Who accepts the offer of a backup has one from then on. Only on pvo do they have to choose its share first. */
+/** Who accepts the offer has a backup from then on, once they have chosen its place. */
 function* startOfferedBackup() {
-  const hasPlace = yield* getCameraAutoBackupToInitState();
-  const deviceId = yield* select(getCurrentDeviceID);
-  if (!deviceId || (IS_PVO && !hasPlace)) return yield* startAutoBackup();
-  if (!hasPlace) yield* put(backupActions.onSetBackupToDevice({ deviceId, rootId: ROOT_FOLDER }));
-  yield* put(backupActions.onAutoBackupSet(true));
-  if (!hasPlace) openBackupPage();
+  if (yield* getCameraAutoBackupToInitState()) yield* put(backupActions.onAutoBackupSet(true));
+  else yield* startAutoBackup();
 }
 
 async function askForPhotos() {
