@@ -16,6 +16,7 @@ import {
   getFileExplorerOverflowItemData,
   getFileSystems,
   getFileSystemsErrored,
+  getFiles,
   getFilesHistory,
   getFolderPageToken,
   getHasListingFailed,
@@ -123,6 +124,12 @@ const changedFolders = memory(() => new Set<string>());
 const getOpenFolders = (state: RootState) => [...getFilesHistory(state), ...getSBMHistory(state)];
 const mustHoldStill = (state: RootState) => getSelectModeVisible(state) || getCurrentScene() === sceneKeys.fileSlider;
 
+/** Of a folder that was opened by a notification there may be no record, nor is there one of a root. */
+function isStillThere(state: RootState, id: string) {
+  const record = getFiles(state).get(id);
+  return record ? !record.trashed : getOpenFolders(state).includes(id);
+}
+
 /** What has come to a folder, or has another name, stands out of order until then. */
 function* rereadWhenAtRest(folderIds: readonly (string | undefined)[]) {
   const open = yield* select(getOpenFolders);
@@ -132,7 +139,7 @@ function* rereadWhenAtRest(folderIds: readonly (string | undefined)[]) {
   while (yield* select(mustHoldStill));
   const changed = [...changedFolders.current];
   changedFolders.forget();
-  for (const id of changed) yield* rereadFiles(id);
+  for (const id of changed) if (yield* select(isStillThere, id)) yield* rereadFiles(id);
 }
 
 export const watchFilesUpdated = latest(CHANGES.FILES_UPDATED, ({ payload }) =>

@@ -158,3 +158,18 @@ test('finished uploads reload their folder, at most once in five seconds', async
   await app.advance(5000);
   expect(names()?.slice(0, 2)).toEqual(['A.txt', 'B.txt']);
 });
+
+test.each(['the person', 'somebody else'])(
+  'a folder with news that %s deletes at once is not asked for again',
+  async (who) => {
+    const { app, files, idOf, open, names, listings } = await startExplorer();
+    const [folder, root] = [await open('Recipes'), await idOf('')];
+    const id = await idOf('Recipes/Shopping list.csv');
+    const file = { id, name: 'A list.csv', mimeType: 'text/csv', parentID: folder };
+    await app.dispatch(app.actions.changes.onFilesUpdated([{ fileID: id, file }]), files.onBackSelected());
+    const asked = listings(folder).length;
+    await app.dispatch(files.onDeleteMultipleSelected([folder], root, who !== 'the person'));
+    await app.advance(10_000);
+    expect([names()?.includes('Recipes'), listings(folder).length]).toEqual([false, asked]);
+  },
+);
