@@ -20,7 +20,6 @@ import { UI } from '@/store/types/app/ui';
 import { ALBUM_SHARE, ALBUMS } from '@/store/types/content/albums';
 import { MULTI_SORT } from '@/store/types/content/files';
 import { MEDIA } from '@/store/types/content/timeline';
-import { IMPORT } from '@/store/types/content/uploads';
 import { every, first, latest } from '@/store/workflows/watch';
 import { isListedTo } from './album';
 import type { AlbumsPage } from './state/list';
@@ -130,9 +129,11 @@ const watchGetDetailedAlbumInfo = firstPerAlbum(ALBUMS.GET_ALBUM_FILES, (id) => 
 const watchGetMoreAlbumFiles = firstPerAlbum(ALBUMS.GET_MORE_ALBUM_FILES, (id) => getMoreAlbumFiles(id));
 const watchRefreshDetailedAlbumInfo = firstPerAlbum(ALBUMS.REFRESH_ALBUM_FILES, refreshAlbum);
 
-/** Of the phone's pictures, or of files on the box. The list begins with the newest unless it is turned around. */
-const albumMade = carrying<unknown>([IMPORT.ALBUM_OPTIMISTIC_CREATE, ALBUMS.ALBUM_CREATED], ({ payload }) => !!payload);
-const watchNewAlbum = every(albumMade, function* () {
+/**
+ * The box may take long to make the album, and by then the person may be reading further down. The list begins with the
+ * newest unless it is turned around.
+ */
+const watchNewAlbum = every(ALBUMS.CREATE_ALBUM, function* () {
   if ((yield* select(getOrderOnAlbumsTab)) !== 'asc') yield* call(() => callToTop('albums'));
 });
 

@@ -40,9 +40,12 @@ function* retryFeed() {
   if ((yield* select(getFeedContent)) === 'errored') yield* put(familyTab.onRefreshFamilyTab({}));
 }
 
-/** The person has made a post, or tapped a notification about one, or the tab while that had a dot. */
+/**
+ * The person makes a post, or has tapped a notification about one, or the tab while that had a dot. The box may take long to
+ * make the post, and by then the person may be reading further down.
+ */
 const newestWanted = carrying<{ readonly breadcrumbs?: string }>(
-  [IMPORT.POST_OPTIMISTIC_CREATE, FAMILY_TAB.POST_TO_FAMILY_SUCCEEDED, SETTINGS.REMOVE_BREADCRUMBS],
+  [IMPORT.IMPORT_AND_CREATE_POST, FAMILY_TAB.POST_TO_FAMILY, SETTINGS.REMOVE_BREADCRUMBS],
   ({ type, payload }) => type !== SETTINGS.REMOVE_BREADCRUMBS || payload.breadcrumbs === sceneKeys.activity,
 );
 

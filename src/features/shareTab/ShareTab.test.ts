@@ -219,6 +219,39 @@ test.each([
   expect([names().length, names().includes(name)]).toEqual([6, false]);
 });
 
+test('who comes back to the viewer and closes it can open the next item at once', async () => {
+  const { app, dimmed } = await startShareTab();
+  await app.press('Open Our apple tree.jpg');
+  await app.settle(() => app.phone.appState.set('background'));
+  await app.settle(() => app.phone.appState.set('active'));
+  await app.controls.addFault({ match: 'deviceparents', delayMs: 6000 });
+  await app.press('Close this view');
+  await app.advance(1000);
+  expect(dimmed()).toEqual([]);
+});
+
+test('an album that was taken back closes also after a return without a network, and one that was not shows no failure', async () => {
+  const { app, revoke } = await startShareTab();
+  const returnTo = async (type: 'none' | 'wifi') => {
+    await app.settle(() => app.phone.appState.set('background'));
+    await app.controls.setNetwork({ type });
+    await app.settle(() => app.phone.appState.set('active'));
+    await app.advance(1000);
+  };
+  await app.press(`Open ${ALBUM}`);
+  await returnTo('none');
+  await app.controls.setNetwork({ type: 'wifi' });
+  await app.advance(3000);
+  expect([app.nav.getCurrentScene(), screen.queryAllByText('Try again')]).toEqual(['sharedAlbumPage', []]);
+
+  await returnTo('none');
+  await revoke(ALBUM);
+  await app.controls.setNetwork({ type: 'wifi' });
+  await app.advance(3000);
+  expect(app.nav.getCurrentScene()).toBe('shareTab');
+  app.takeErrors();
+});
+
 test.each(['Fence quote.pdf', 'Our apple tree.jpg'])(
   'what turns out to be gone when it is opened (%s) leaves the list',
   async (name) => {

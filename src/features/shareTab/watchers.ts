@@ -1,15 +1,17 @@
-import { call, put, select } from 'typed-redux-saga';
+import { call, put, select, take } from 'typed-redux-saga';
 import { SBM_ROOT } from '@/config/constants';
-import { isOpen, untilOnShow } from '@/navigation/nav';
+import { getCurrentScene, isOpen, untilOnShow } from '@/navigation/nav';
 import { files } from '@/store/actions/content/files';
 import { sharedByMe, sharedWithMe } from '@/store/actions/content/shareTab';
-import { when } from '@/store/match';
-import { getIsSharedByMeTab } from '@/store/selectors';
+import { type Carried, when } from '@/store/match';
+import { succeeded } from '@/store/requests/outcomes';
+import { getIsOnline, getIsSharedByMeTab } from '@/store/selectors';
 import type { RootState } from '@/store/state';
+import { NETWORK } from '@/store/types/app/connection';
 import { SETTINGS } from '@/store/types/app/settings';
 import { MULTI_SORT } from '@/store/types/content/files';
 import { RENAME_SHARED_ITEM, SBM, SHARE_TAB, SWM } from '@/store/types/content/shareTab';
-import { every, latest, untilReset } from '@/store/workflows/watch';
+import { accepts, every, latest, untilReset } from '@/store/workflows/watch';
 import { refreshOpenAlbum, sharedAlbumWatchers } from './album/workflows';
 import { getCurrentSBMFolderId } from './byMe/selectors';
 import { getSharedByMeRootItems, onRefreshSBM } from './byMe/workflows';
@@ -31,18 +33,28 @@ function* refreshShareTabOnAppStateActive({ type }: { readonly type: string }) {
   yield* put(yield* select(getRefresh, type === SHARE_TAB.SET_ALLOW_REFRESH));
 }
 
+const returned = when(SETTINGS.APP_STATE_CHANGED, ({ payload }) => payload === 'active');
+
 /** Nothing else tells what others have changed meanwhile. The viewer pages through the list beneath it, which waits. */
-function* refreshOnReturn(returned: { readonly type: string }) {
-  if (isOpen('sharedAlbumPage')) {
-    yield* call(() => untilOnShow('sharedAlbumPage'));
-    yield* refreshOpenAlbum();
-  }
+function* refreshOnReturn(action: Carried<typeof returned>) {
+  if (getCurrentScene() === 'shareTab') return yield* refreshShareTabOnAppStateActive(action);
   if (!isOpen('shareTab')) return;
   yield* call(() => untilOnShow('shareTab'));
-  yield* refreshShareTabOnAppStateActive(returned);
+  // Whoever has closed the viewer wants to open the next item, which a refresh that shows would not let them.
+  yield* put(yield* select(getRefresh, true));
 }
 
-const isRefreshOnAppStateActive = when(SETTINGS.APP_STATE_CHANGED, ({ payload }) => payload === 'active');
+/** The phone tells its network after each return. Before that a request might fail for want of one. */
+const networkTold = succeeded({ activity: NETWORK.CONNECTIVITY_CHANGED });
+
+function* refreshAlbumOnReturn() {
+  if (!isOpen('sharedAlbumPage')) return;
+  do yield* take(accepts(networkTold));
+  while (!(yield* select(getIsOnline)));
+  yield* call(() => untilOnShow('sharedAlbumPage'));
+  yield* refreshOpenAlbum();
+}
+
 const isRefreshActiveShareTab = when(SHARE_TAB.SET_ALLOW_REFRESH, ({ payload }) => !!payload.activeSharedTab);
 
 export const shareTabWatchers = [
@@ -60,6 +72,7 @@ export const shareTabWatchers = [
 
   every(SBM.ON_REFRESH, onRefreshSBM),
   every(SBM.SCROLL_THRESHOLD_REACHED, () => getSharedByMeRootItems()),
-  latest(isRefreshOnAppStateActive, untilReset(refreshOnReturn)),
+  latest(returned, untilReset(refreshOnReturn)),
+  latest(returned, untilReset(refreshAlbumOnReturn)),
   latest(isRefreshActiveShareTab, refreshShareTabOnAppStateActive),
 ];

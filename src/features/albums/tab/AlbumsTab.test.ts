@@ -56,20 +56,28 @@ test('an album that changes elsewhere does not pass for all albums before the ta
   expect(tiles()).toEqual(['Lake', 'Winter', 'Summer']);
 });
 
-test('who makes an album finds it at the top of the list, however far down that was left', async () => {
+test('who makes an album finds it at the top of the list, and then reads on undisturbed while the box is at work', async () => {
   const { app, albums, photoIds } = await startAlbums({ screens: true });
   await app.controls.addAlbum({ name: 'Trip', photos: 1, albums: 40 });
   await app.press('Albums', 'tab');
   const list = screen.getByTestId('albums-list');
-  await app.settle(() => {
-    list.scrollTop = 2000;
-    fireEvent.scroll(list);
-  });
+  const scrollDown = () =>
+    app.settle(() => {
+      list.scrollTop = 2000;
+      fireEvent.scroll(list);
+    });
+  await scrollDown();
   await app.settle(() => app.nav.navToScene('settings'));
   const ids = photoIds().slice(0, 2);
   await app.dispatch(albums.onCreateAlbum('Lake', ids[0], ids, 'Photos', ''));
   await app.settle(() => app.nav.navToScene('albumsTab'));
   expect([list.scrollTop, tiles()[0]]).toEqual([0, 'Lake']);
+
+  await app.controls.addFault({ match: 'fileGroups', method: 'POST', delayMs: 6000 });
+  await app.dispatch(albums.onCreateAlbum('Sea', ids[0], ids, 'Photos', ''));
+  await scrollDown();
+  await app.advance(8000);
+  expect([list.scrollTop > 0, app.state.albums.albums?.[0]?.name]).toEqual([true, 'Sea']);
 });
 
 test('an album that is shared or withdrawn elsewhere changes its badge, and stays', async () => {

@@ -468,6 +468,14 @@ test('a like stays that is given while a post is filled up after a deletion', as
 
 const OWN = '/library/a.jpg';
 
+function scrollTo(app: TestApp, top: number) {
+  const feed = screen.getByTestId('family-posts');
+  return app.settle(() => {
+    feed.scrollTop = top;
+    fireEvent.scroll(feed);
+  });
+}
+
 test('the feed spins only when it is pulled down, and not when it is read again after an upload', async () => {
   const { app } = await startFeed([{}], { screens: true });
   app.phone.disk.put(OWN, Buffer.from('The bytes of a.jpg'));
@@ -511,6 +519,16 @@ test.each<[what: string, isSeen: boolean, happen: (app: TestApp) => Promise<unkn
     },
   ],
   [
+    'a post of theirs that the box has made when they have read on',
+    false,
+    async (app) => {
+      await app.controls.addFault({ match: 'fileGroups', method: 'POST', delayMs: 6000 });
+      await app.dispatch(app.actions.familyTab.onPostToFamily('SIV', app.state.media.files?.[0]?.id ?? ''));
+      await scrollTo(app, 4000);
+      await app.advance(6000);
+    },
+  ],
+  [
     'a post that somebody else makes',
     false,
     async (app) => {
@@ -523,10 +541,7 @@ test.each<[what: string, isSeen: boolean, happen: (app: TestApp) => Promise<unkn
   app.phone.disk.put(OWN, Buffer.from('The bytes of a.jpg'));
   const [newest] = posts();
   const list = screen.getByTestId('family-posts');
-  await app.settle(() => {
-    list.scrollTop = 4000;
-    fireEvent.scroll(list);
-  });
+  await scrollTo(app, 4000);
   const before = list.scrollTop;
   await happen(app);
   await app.advance(START_PAUSE + 1000);
