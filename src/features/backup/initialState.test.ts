@@ -81,6 +81,15 @@ test('Android offers the backup twice, and leads to the choice of a box', async 
   expect(app.phone.alert.shown).toBeUndefined();
 });
 
+test('who accepts the offer and has chosen a place before has a backup there, also after the next start', async () => {
+  const app = await signIn(TARGET, { permissions: { media_location: 'authorized' } });
+  await app.settle(() => app.phone.alert.press(t('ftue.start-backup')));
+  const situation = () => [app.select(getAutoBackupSettings), last(app, 'setAutoBackupDeviceId')];
+  expect(situation()).toEqual([true, [app.box.world.box.id, 'root']]);
+  await startAgain(app);
+  expect(situation()).toEqual([true, [app.box.world.box.id, 'root']]);
+});
+
 test.each([0, SETTLED])(
   'who has refused the backup reads in the menu that it is off, %i ms after a start',
   async (ms) => {

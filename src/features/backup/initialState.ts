@@ -1,6 +1,6 @@
 // After a sign-in the camera backup is brought back to what the person chose on this phone.
 import { shallowEqual } from 'react-redux';
-import { call, delay, fork, put, select, spawn } from 'typed-redux-saga';
+import { call, delay, fork, put, type SagaGenerator, select, spawn } from 'typed-redux-saga';
 import {
   checkMediaLocationPermission,
   requestPhotos,
@@ -131,6 +131,12 @@ function* startAutoBackup() {
   }
 }
 
+/** Who accepts the offer has a backup from then on, once they have chosen its place. */
+function* startOfferedBackup() {
+  if (yield* getCameraAutoBackupToInitState()) yield* put(backupActions.onAutoBackupSet(true));
+  else yield* startAutoBackup();
+}
+
 async function askForPhotos() {
   if (await getUsePhotoServicesPermissionStatus()) return 'authorized';
   const photosAlert = () => showPermissionsAlert({ cancelable: false });
@@ -141,12 +147,12 @@ async function askForPhotos() {
   return 'denied';
 }
 
-function* checkPhotoPermissions() {
+function* checkPhotoPermissions(start: () => SagaGenerator<void>) {
   const status = yield* call(askForPhotos);
   if (status === 'denied') yield* setCameraAutoBackup({ payload: false });
   if (status !== 'authorized') return;
   yield* call(checkMediaLocationPermission);
-  yield* startAutoBackup();
+  yield* start();
 }
 
 function* offerBackup() {
@@ -165,7 +171,7 @@ function* getCameraAutoBackupInitState(isFromLogin: boolean) {
   if (isOn === undefined) return;
   if (isOn && isAllowed) return yield* startAutoBackup();
   // A new iPhone that was set up from the old one knows the choice, and the first run has yet to say what it takes.
-  if (isOn) return (yield* select(isFtueFinishedByUser)) && (yield* checkPhotoPermissions());
+  if (isOn) return (yield* select(isFtueFinishedByUser)) && (yield* checkPhotoPermissions(startAutoBackup));
   if (isOn !== null && isAndroid && isFromLogin && !isAllowed) return yield* offerBackup();
   yield* switchOff();
   // What cannot be read is left as it is until the person switches their backup on again.
@@ -205,7 +211,9 @@ const statusWanted: typeof settingsOpened = {
   test: (action, state) => !settingsOpened.types.includes(action.type) || settingsOpened.test(action, state),
 };
 
-export const watchAutoBackupAndroidPermsCheck = every(BACKUP.AUTO_BACKUP_ANDROID_CHECK_PERMS, checkPhotoPermissions);
+export const watchAutoBackupAndroidPermsCheck = every(BACKUP.AUTO_BACKUP_ANDROID_CHECK_PERMS, () =>
+  checkPhotoPermissions(startOfferedBackup),
+);
 export const watchAutoBackupStatusReceiveAction = latest(statusWanted, getCameraBackupStatusAfterLogin);
 export const watchForCameraBackupSet = every(BACKUP.AUTO_BACKUP_SET, setCameraAutoBackup);
 export const watchForUseCellDataForBackupSet = every(BACKUP.CELL_DATA_FOR_BACKUP_SET, setCellDataForBackup);
