@@ -10,6 +10,7 @@ function isRead(element) {
 
 test('a screen reader goes on in the dialog of a page, and not beneath it', async () => {
   await launchSignedIn();
+  Object.fromEntries(AccessibilityInfo.addEventListener.mock.calls).screenReaderChanged(true);
   await act(async () => require('@/navigation/nav').navToScene('account'));
   const back = () => screen.getByTestId('button-back', { includeHiddenElements: true });
   expect(isRead(back())).toBe(true);

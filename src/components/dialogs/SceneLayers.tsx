@@ -1,5 +1,6 @@
 import { createContext, type ReactNode, use, useId, useLayoutEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { isScreenRead } from '@/platform/appearance';
 import { useIsInScene } from './layers';
 
 type Layers = ReadonlyMap<string, ReactNode>;
@@ -7,8 +8,11 @@ type Layers = ReadonlyMap<string, ReactNode>;
 const SetLayers = createContext<((change: (layers: Layers) => Layers) => void) | undefined>(undefined);
 
 /**
- * Draws the layers of a scene beside all else that is in it. A phone's screen reader goes on beneath a layer, unless that is
- * hidden from it, and hides with a view all that the view holds.
+ * Draws the layers of a scene beside all else that is in it, for a phone that is read out. Its screen reader goes on beneath
+ * a layer, unless that is hidden from it, and hides with a view all that the view holds.
+ *
+ * A layer is drawn a moment after its host. So what holds the text of a field lies on the layer too: otherwise the phone is
+ * given the earlier text with each letter, and loses the place of the caret.
  */
 export function SceneLayers({ children }: { readonly children: ReactNode }) {
   const [layers, setLayers] = useState<Layers>(() => new Map());
@@ -31,10 +35,11 @@ export function SceneLayers({ children }: { readonly children: ReactNode }) {
   );
 }
 
-/** Hands a layer to its scene. Returns it where there is none, as over all scenes and on another layer. */
+/** Hands a layer to its scene. Returns it where nobody has the screen read, over all scenes, and on another layer. */
 export function useSceneLayer(layer: ReactNode): ReactNode {
   const ofScene = use(SetLayers);
-  const setLayers = useIsInScene() ? ofScene : undefined;
+  const [isRead] = useState(isScreenRead);
+  const setLayers = useIsInScene() && isRead ? ofScene : undefined;
   const id = useId();
   useLayoutEffect(() => setLayers?.((layers) => new Map(layers).set(id, layer)), [setLayers, id, layer]);
   useLayoutEffect(

@@ -20,22 +20,22 @@ import { useActions } from '@/store/useActions';
 
 const product = { productName: DEFAULT_DEVICE_NAME };
 
+interface Props {
+  readonly hideModal: () => void;
+}
+
 /** The form in which the owner of a box types or picks the addresses of those to invite. They stay until they are invited. */
-export function InviteUsers({ hideModal }: { readonly hideModal: () => void }) {
-  const { onAddInviteEmails, onInviteSendEmail, onSelectContact } = useActions(invite);
-  const text = useSelector(getInviteUserEmails) ?? '';
+export function InviteUsers({ hideModal }: Props) {
+  const { onInviteSendEmail, onSelectContact } = useActions(invite);
+  const hasText = !!useSelector(getInviteUserEmails);
   const isSending = useSelector(getInviteShowSpinner);
-  const isOnline = useSelector(getIsOnline);
-  const [isFocused, setIsFocused] = useState(false);
   const [isReminding, setIsReminding] = useState(false);
   const wasSending = useRef(false);
   useEffect(() => {
-    if (wasSending.current && !isSending && !text) hideModal();
+    if (wasSending.current && !isSending && !hasText) hideModal();
     wasSending.current = isSending;
-  }, [isSending, text, hideModal]);
+  }, [isSending, hasText, hideModal]);
 
-  const isValid = parseMultipleEmails(text).every(email);
-  const pick = leading(() => pickEmail(onSelectContact, t(`invite-contacts-not-granted-msg.${PROJECT_TYPE}`, product)));
   const send = () => {
     setIsReminding(false);
     onInviteSendEmail();
@@ -71,6 +71,21 @@ export function InviteUsers({ hideModal }: { readonly hideModal: () => void }) {
       right={<IconButton name="close" accessibilityLabel={t('cancel')} onPress={cancel} />}
       style={styles.dialog}
     >
+      <Form onSend={IS_ULO ? remind : send} />
+    </Dialog>
+  );
+}
+
+function Form({ onSend }: { readonly onSend: () => void }) {
+  const { onAddInviteEmails, onSelectContact } = useActions(invite);
+  const text = useSelector(getInviteUserEmails) ?? '';
+  const isSending = useSelector(getInviteShowSpinner);
+  const isOnline = useSelector(getIsOnline);
+  const [isFocused, setIsFocused] = useState(false);
+  const isValid = parseMultipleEmails(text).every(email);
+  const pick = leading(() => pickEmail(onSelectContact, t(`invite-contacts-not-granted-msg.${PROJECT_TYPE}`, product)));
+  return (
+    <>
       <InputField
         singleField
         showErrorIcon
@@ -102,11 +117,11 @@ export function InviteUsers({ hideModal }: { readonly hideModal: () => void }) {
         label={t('invite-button')}
         testID="invite-button"
         disabled={!isValid || isSending || !isOnline}
-        onPress={IS_ULO ? remind : send}
+        onPress={onSend}
       >
         {isSending && <Spinner size="small" color={colors.white} />}
       </DialogButton>
-    </Dialog>
+    </>
   );
 }
 

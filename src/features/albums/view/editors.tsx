@@ -73,43 +73,48 @@ interface DescriptionProps {
 
 const LANDSCAPE_SHARE = isTablet ? 0.35 : 0.3;
 
-/** Covers the page. Its field ends above where the keyboard will be. */
-export function AddDescription({ onDone, onCancel }: DescriptionProps) {
+/** Covers the page. */
+export const AddDescription = (props: DescriptionProps) => (
+  <ModalLayer isPage label={t('description')} onEscape={props.onCancel}>
+    <DescriptionPage {...props} />
+  </ModalLayer>
+);
+
+/** Its field ends above where the keyboard will be. */
+function DescriptionPage({ onDone, onCancel }: DescriptionProps) {
   const { textClr } = useTheme();
   const { width, height } = useWindowDimensions();
   const isOffline = useSelector(getIsOffline);
   const [draft, type] = useDraft(NEW_ALBUM_DESCRIPTION);
   const value = draft?.text ?? '';
   return (
-    <ModalLayer isPage label={t('description')} onEscape={onCancel}>
-      <Page>
-        <View style={styles.column}>
-          <NavigationBar
-            title={t('description')}
-            left={<BarTextButton text={t('cancel')} onPress={onCancel} />}
-            right={<BarTextButton text={t('done')} onPress={() => onDone(value.trim())} />}
-          />
-          {isOffline && <ToastNoInternet />}
-          <TextInput
-            autoFocus
-            multiline
-            disableFullscreenUI
-            allowFontScaling={false}
-            autoCapitalize="sentences"
-            keyboardAppearance="dark"
-            aria-label={t('input-for-item-description-a11y')}
-            testID="input-for-item-description"
-            placeholder={t('description-add-title')}
-            placeholderTextColor={textClr.quaternary.color}
-            maxLength={INTERACTIONS_INPUT_MAX_LENGTH}
-            readOnly={isOffline}
-            value={value}
-            onChangeText={type}
-            style={[styles.field, textClr.primary, { height: height * (width > height ? LANDSCAPE_SHARE : 0.45) }]}
-          />
-        </View>
-      </Page>
-    </ModalLayer>
+    <Page>
+      <View style={styles.column}>
+        <NavigationBar
+          title={t('description')}
+          left={<BarTextButton text={t('cancel')} onPress={onCancel} />}
+          right={<BarTextButton text={t('done')} onPress={() => onDone(value.trim())} />}
+        />
+        {isOffline && <ToastNoInternet />}
+        <TextInput
+          autoFocus
+          multiline
+          disableFullscreenUI
+          allowFontScaling={false}
+          autoCapitalize="sentences"
+          keyboardAppearance="dark"
+          aria-label={t('input-for-item-description-a11y')}
+          testID="input-for-item-description"
+          placeholder={t('description-add-title')}
+          placeholderTextColor={textClr.quaternary.color}
+          maxLength={INTERACTIONS_INPUT_MAX_LENGTH}
+          readOnly={isOffline}
+          value={value}
+          onChangeText={type}
+          style={[styles.field, textClr.primary, { height: height * (width > height ? LANDSCAPE_SHARE : 0.45) }]}
+        />
+      </View>
+    </Page>
   );
 }
 
