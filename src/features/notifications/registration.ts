@@ -83,7 +83,10 @@ function* describePhone(activity: string) {
   const pushToken = (yield* select(store.getOneSignalPushToken)) ?? '';
   const language = getLocalInitials();
   const description = [getClientGUID, service, token, pushToken, `${ONESIGNAL.ON_IDS_AVAILABLE}_V2`] as const;
-  if (hasSucceeded(yield* requestSequence(description, { activity }))) yield* call(saveNotificationLanguage, language);
+  if (!hasSucceeded(yield* requestSequence(description, { activity }))) return;
+  yield* call(saveNotificationLanguage, language);
+  // Whoever has chosen another one meanwhile was not heard.
+  if (language !== getLocalInitials()) yield* describePhone(UI.LANGUAGE_SET);
 }
 
 export function* clientRegistration() {
