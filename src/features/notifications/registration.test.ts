@@ -106,7 +106,7 @@ describe('nor do they stay in the language of before for somebody', () => {
     await app.dispatch(app.actions.settingsActions.onSetAppLang(language));
     await app.advance(2000);
   };
-  const languages = async (app: TestApp) => (await app.controls.readClients()).map(({ phone }) => phone.language);
+  const languages = async (app: TestApp) => (await app.controls.readClients()).map(({ phone }) => phone);
 
   test('who takes a new one back before the cloud has heard of it', async () => {
     const { app } = await startPushes();
@@ -114,7 +114,7 @@ describe('nor do they stay in the language of before for somebody', () => {
     await speak(app, 'fr');
     await speak(app, 'en');
     await app.advance(6000);
-    expect(await languages(app)).toEqual(['en']);
+    expect(await languages(app)).toMatchObject([{ language: 'en' }]);
   });
 
   test('who comes back to the app after the cloud was out of reach', async () => {
@@ -124,7 +124,7 @@ describe('nor do they stay in the language of before for somebody', () => {
     await app.controls.clearFaults();
     for (const state of ['background', 'active'] as const) await app.settle(() => app.phone.appState.set(state));
     await app.advance(2000);
-    expect(await languages(app)).toEqual(['de']);
+    expect(await languages(app)).toMatchObject([{ language: 'de' }]);
   });
 });
 
