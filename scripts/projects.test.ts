@@ -281,6 +281,11 @@ const MENDED = [
     /catch \(e: Exception\) \{[^}]+contentResolver\.delete\(pendingUri/,
   ],
   [
+    'keeps no part of it up to Android 10 either',
+    'expo-media-library/android/src/main/java/expo/modules/medialibrary/next/extensions/FileExtensions.kt',
+    'runCatching { input.transferAllTo(output) }',
+  ],
+  [
     'lets the app live on when a photo comes after access to them was withdrawn',
     'expo-media-library/android/src/main/java/expo/modules/medialibrary/next/observers/MediaStoreContentObserver.kt',
     'runCatching { getAssetsIdSum(mediaType) }',

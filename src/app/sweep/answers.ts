@@ -39,11 +39,16 @@ export type AnswerName = keyof typeof ANSWERS;
 
 const PART = 'part ';
 
+/**
+ * The registry may leave an empty list out. So at a sign-in another record is the sound answer to somebody without a box,
+ * and to the owner of a box without an agreement, who is then rightly asked about analytics.
+ */
+const MAY_LACK_LIST = /SESSION_LOGIN_devices$|_getAgreementStatus$/;
+
 export function canGet(call: string, answer: AnswerName) {
   // A part of a batch can only be refused.
   if (call.startsWith(PART)) return 'status' in ANSWERS[answer];
-  // The registry may leave an empty list out, so at a sign-in this is the sound answer to somebody without a box.
-  return !(call.endsWith('SESSION_LOGIN_devices') && answer === 'another record');
+  return !(MAY_LACK_LIST.test(call) && answer === 'another record');
 }
 
 export interface Case {

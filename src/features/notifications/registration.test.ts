@@ -101,6 +101,33 @@ test('notifications come in the language of the app, also if the cloud could not
   expect(await bindings(app)).toEqual([undefined]);
 });
 
+describe('nor do they stay in the language of before for somebody', () => {
+  const speak = async (app: TestApp, language: string) => {
+    await app.dispatch(app.actions.settingsActions.onSetAppLang(language));
+    await app.advance(2000);
+  };
+  const languages = async (app: TestApp) => (await app.controls.readClients()).map(({ phone }) => phone);
+
+  test('who takes a new one back before the cloud has heard of it', async () => {
+    const { app } = await startPushes();
+    await app.controls.addFault({ match: '/client/', delayMs: 6000, times: 1 });
+    await speak(app, 'fr');
+    await speak(app, 'en');
+    await app.advance(6000);
+    expect(await languages(app)).toMatchObject([{ language: 'en' }]);
+  });
+
+  test('who comes back to the app after the cloud was out of reach', async () => {
+    const { app } = await startPushes({ screens: true });
+    await app.controls.addFault({ match: '/client/', status: 502 });
+    await speak(app, 'de');
+    await app.controls.clearFaults();
+    for (const state of ['background', 'active'] as const) await app.settle(() => app.phone.appState.set(state));
+    await app.advance(2000);
+    expect(await languages(app)).toMatchObject([{ language: 'de' }]);
+  });
+});
+
 describe('somebody who signs out without the cloud', () => {
   /** The cloud goes on sending what is theirs to this phone. */
   async function startBound(status?: number) {

@@ -1,5 +1,5 @@
 // Tells the cloud which phone is to get a person's notifications. The sign-out takes it back.
-import { call, delay, race, select } from 'typed-redux-saga';
+import { call, delay, race, type SagaGenerator, select } from 'typed-redux-saga';
 import { NOTIFICATION_EVENT_TYPE } from '@/config/constants';
 import { getLocalInitials } from '@/i18n/currentLanguage';
 import {
@@ -78,12 +78,15 @@ export function* deregister(known?: EndedSession) {
 }
 
 /** Tells the cloud of this phone, and so in which language it is to word the notifications. */
-function* describePhone(activity: string) {
+function* describePhone(activity: string): SagaGenerator<void> {
   const [service, token] = yield* getCredentials();
   const pushToken = (yield* select(store.getOneSignalPushToken)) ?? '';
   const language = getLocalInitials();
   const description = [getClientGUID, service, token, pushToken, `${ONESIGNAL.ON_IDS_AVAILABLE}_V2`] as const;
-  if (hasSucceeded(yield* requestSequence(description, { activity }))) yield* call(saveNotificationLanguage, language);
+  if (!hasSucceeded(yield* requestSequence(description, { activity }))) return;
+  yield* call(saveNotificationLanguage, language);
+  // Whoever has chosen another one meanwhile was not heard.
+  if (language !== getLocalInitials()) yield* describePhone(UI.LANGUAGE_SET);
 }
 
 export function* clientRegistration() {

@@ -25,7 +25,8 @@ export const notificationWatchers = [
   // A switch to another box ends a registration that is under way, although that is the person's.
   latest([ONESIGNAL.ON_IDS_AVAILABLE, SETTINGS.DEVICE_SWITCHED], catchUpOnRegistration),
   latest(succeeded({ activity: ONESIGNAL.ON_IDS_AVAILABLE }), registerPlayerId),
-  debounced(LANGUAGE_SHOWN, UI.LANGUAGE_SET, followLanguage),
+  // The cloud may have been out of reach before a return to the app.
+  debounced(LANGUAGE_SHOWN, [UI.LANGUAGE_SET, SETTINGS.APP_STATE_CHANGED], followLanguage),
   every(ONESIGNAL.ON_CLEAR_NOTIFICATIONS, onClearNotifications),
 
   every(NOTIFICATIONS.RECEIVED, dots.newNotificationReceived),
