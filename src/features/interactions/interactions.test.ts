@@ -55,6 +55,15 @@ test('a comment is written, changed and deleted, and that of another arrives by 
   expect(rows()).toHaveLength(1);
 });
 
+test('a comment that the person has deleted on another phone is gone when they delete it here', async () => {
+  const { app, album, show, write, choose, toasts } = await start();
+  await show(true);
+  await write('Lovely');
+  album.comments.length = 0;
+  await choose(t('delete-comment'), t('delete-comment-btn'));
+  expect([rows(), toasts(), app.state.albums.allAlbums?.[album.id]?.commentsCount]).toEqual([[], [], 0]);
+});
+
 test('a refused comment is reported and stands in the field again', async () => {
   const { app, show, write, toasts } = await start();
   await show(true);
