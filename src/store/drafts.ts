@@ -78,8 +78,11 @@ const commentsRead = carrying<
 
 export const drafts = reducer<DraftsState>(
   initial,
-  onDraft(DRAFTS.TYPED, (draft, { text }) =>
-    text === undefined ? draft?.next : { ...draft, text, isUnsure: undefined },
+  // While an earlier text is on its way, it shows as if the box had it.
+  onDraft(DRAFTS.TYPED, (draft, { text, over }) =>
+    text === undefined
+      ? draft?.next
+      : { ...draft, text, over: draft?.sent === undefined ? over : draft.over, isUnsure: undefined },
   ),
   onDraft(DRAFTS.SENT, (draft, { text }) => ({ ...draft, text, sent: text })),
   onDraft(DRAFTS.ANSWERED, (draft, { name, text, isTaken }) => {

@@ -9,6 +9,9 @@ import type { DraftName } from './state/content/drafts';
 /** What is being written under the name, and `type`, which changes it or, without a text, throws it away. */
 export function useDraft(name: DraftName) {
   const draft = useSelector((state: RootState) => getDraft(state, name));
-  const type = useMemo(() => (text?: string) => void store.dispatch(drafts.onType(name, text)), [name]);
+  const type = useMemo(
+    () => (text?: string, over?: string) => void store.dispatch(drafts.onType(name, text, over)),
+    [name],
+  );
   return [draft, type] as const;
 }

@@ -3,6 +3,7 @@ import { call } from 'typed-redux-saga';
 import { AUTH0, DELETE_PERM_BY_ID_FOR_CURR_USER, FOLDER_MIME_TYPE, FOLDER_MIME_TYPE_1 } from '@/config/constants';
 import { PROJECT_TYPE } from '@/config/flags';
 import { INVITING } from '@/features/family/state/invite';
+import { wasAnswered } from '@/features/sharing/accounts';
 import { type TextKey, t } from '@/i18n/t';
 import { isSilence } from '@/net/http/errors';
 import { feelSuccess } from '@/platform/haptics';
@@ -176,11 +177,12 @@ const sharing = [
   say(PRIVATE_SHARE.USER_ACCESS_REMOVED, 'private-share-user-access-removed'),
   say(PRIVATE_SHARE.USER_ACCESS_UPDATED_NOT, 'private-share-user-access-updated-not'),
   say(PRIVATE_SHARE.USER_ACCESS_REMOVED_NOT, 'private-share-user-access-removed-not'),
-  say(succeeded(ACCEPTING), 'request-approved'),
+  say(succeeded(ACCEPTING), ({ payload }) => t(wasAnswered(payload) ? 'invalid-request-body' : 'request-approved')),
   say(errored(ACCEPTING), 'request-approved-errored'),
-  say(succeeded(REJECTING), 'request-denied'),
+  say(succeeded(REJECTING), ({ payload }) => t(wasAnswered(payload) ? 'invalid-request-body' : 'request-denied')),
   say(errored(REJECTING), 'request-denied-errored'),
   say(withMeta(ALBUM_SHARE.ACCESS_REQUEST_SUCCEEDED, isAccessRequest), ({ payload }) => {
+    if (wasAnswered(payload)) return t('invalid-request-body');
     const answer = (payload as { data?: { action?: string } } | undefined)?.data?.action;
     return answer === 'approved' || answer === 'denied' ? t(`request-${answer}`) : undefined;
   }),

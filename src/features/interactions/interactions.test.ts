@@ -13,7 +13,7 @@ const rows = () => screen.queryAllByTestId('comment').map((row) => row.textConte
 const WRONG = 'Something went wrong';
 
 async function start(setting?: Setting) {
-  const { app, makeAlbum, open } = await startAlbumPage(setting);
+  const { app, library, makeAlbum, open } = await startAlbumPage(setting);
   const album = makeAlbum(2);
   await open(album);
   const show = (isOpen: boolean, fileGroupID = album.id) =>
@@ -22,7 +22,7 @@ async function start(setting?: Setting) {
     );
   const type = (field: HTMLElement, value: string) => app.settle(() => fireEvent.change(field, { target: { value } }));
   return {
-    ...{ app, album, makeAlbum, open, show, type },
+    ...{ app, album, library, makeAlbum, open, show, type },
     toasts: () => app.state.ui.notifications.map(({ message }) => message).toArray(),
     async write(text: string) {
       await type(commentField(), text);
@@ -53,6 +53,15 @@ test('a comment is written, changed and deleted, and that of another arrives by 
   await choose(t('delete-comment'), t('delete-comment-btn'));
   expect(album.comments).toMatchObject([{ text: 'Indeed' }]);
   expect(rows()).toHaveLength(1);
+});
+
+test('a comment that the person has deleted on another phone is gone when they delete it here', async () => {
+  const { app, album, show, write, choose, toasts } = await start();
+  await show(true);
+  await write('Lovely');
+  album.comments.length = 0;
+  await choose(t('delete-comment'), t('delete-comment-btn'));
+  expect([rows(), toasts(), app.state.albums.allAlbums?.[album.id]?.commentsCount]).toEqual([[], [], 0]);
 });
 
 test('a refused comment is reported and stands in the field again', async () => {
@@ -288,6 +297,28 @@ test('a description is stored once and trimmed, however the field is left', asyn
   expect(album.description).toBe('At the lake');
   expect(app.told.filter(({ type }) => type === 'INTERACTIONS_SET_FILE_GROUP_DESCRIPTION')).toHaveLength(1);
   expect(screen.queryByTestId('interactions-view')).toBeNull();
+});
+
+test('a description that was begun here does not replace the one that has been written on another phone since', async () => {
+  const { app, album, library, show, type } = await start();
+  await show(true);
+  await type(descriptionField(), 'At the');
+  await show(false);
+  library.changeGroup(album, { description: 'Our first evening at the lake' });
+  await app.advance(31_000);
+  await show(true);
+  expect(descriptionField().value).toBe('Our first evening at the lake');
+  await app.press('Done');
+  expect(album.description).toBe('Our first evening at the lake');
+
+  // Whoever is writing keeps their text, and it holds.
+  await show(true);
+  await type(descriptionField(), 'The lake');
+  library.changeGroup(album, { description: 'At night' });
+  await app.advance(31_000);
+  expect(descriptionField().value).toBe('The lake');
+  await app.press('Done');
+  expect(album.description).toBe('The lake');
 });
 
 test('a refused description leaves the former one, and waits in the field', async () => {

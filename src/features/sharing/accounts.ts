@@ -2,6 +2,7 @@
 import { put, select } from 'typed-redux-saga';
 import type { PRIVATE_SHARE_NOT_SENT } from '@/config/constants';
 import { getAuth0UserDataViaEmailId, getAuth0UserDataViaUserId } from '@/net/endpoints/cloud/account';
+import { isGone } from '@/net/http';
 import { addUntold, getUntold, removeUntold } from '@/storage/untold';
 import type { ActionRecord } from '@/store/actions/action';
 import type { RequestMeta } from '@/store/actions/app/requests';
@@ -50,6 +51,17 @@ export const removed = memory(() => new Set<string | undefined>());
 /** A list that was read before a removal still has who is gone. */
 export const withoutRemoved = <Permission extends { readonly id?: string }>(list: readonly Permission[] = []) =>
   list.filter(({ id }) => !removed.current.has(id));
+
+interface Verdict {
+  readonly data?: { readonly action?: string };
+}
+
+const ANSWERED: Verdict = { data: { action: 'answered' } };
+
+/** Answers a request for access. One that is gone the person has answered on another phone, which need not be the same. */
+export const orAnswered = (sent: Promise<Verdict>) => sent.catch((failure) => isGone(failure) && ANSWERED);
+
+export const wasAnswered = (verdict: unknown) => verdict === ANSWERED;
 
 type Whom = readonly [itemIds: readonly string[], userIds: readonly string[]];
 

@@ -59,6 +59,21 @@ test('its maker can try a failed loading again, removes others, and denies a req
   expect([screen.queryByText(stranger.email), emails()]).toEqual([null, [owner.email, neighbour.email]]);
 });
 
+test.each([
+  ['approved', 'deny'],
+  ['denied', 'approve'],
+] as const)('a request that was %s on another phone is gone after a press on “%s”', async (action, button) => {
+  const { app, album, show } = await start();
+  const request = await app.controls.requestAccess({ person: stranger.id, item: album.id });
+  await show();
+  const headers = { authorization: `Bearer ${await app.controls.tokenFor({ person: owner.id })}` };
+  await app.settle(() => fetch(request, { method: 'PATCH', headers, body: JSON.stringify({ action }) }));
+  await app.press(t(button));
+  expect(app.state.ui.notifications.last()?.message).toBe(t('invalid-request-body'));
+  expect(screen.queryByRole('button', { name: t(button) })).toBeNull();
+  expect(emails().includes(stranger.email)).toBe(action === 'approved');
+});
+
 test('the back button closes the question before a removal, and only then the page', async () => {
   const { app, show } = await start();
   await show();

@@ -15,8 +15,10 @@ import {
   invited,
   lookUpAddresses,
   lookUpUsers,
+  orAnswered,
   removed,
   tellAddresses,
+  wasAnswered,
   withoutRemoved,
 } from '@/features/sharing/accounts';
 import { getContactsSuggestions } from '@/features/sharing/suggestions/loading';
@@ -151,9 +153,10 @@ export function* onApproveRequest({ payload: { requestData, type } }: ActionOf<t
   const { token } = yield* select(getSharingContext);
   const msgid = ALBUM_SHARE.ACCESS_REQUEST;
   const meta = { activity: msgid, path: '', requestorId, type };
-  const outcome = yield* request(msgid, [patchAccessToAlbum, { requestAccessUrl, type, token, msgid }], meta);
+  const answer = () => orAnswered(patchAccessToAlbum({ requestAccessUrl, type, token, msgid }));
+  const outcome = yield* request(msgid, [answer], meta);
   if (!hasSucceeded(outcome)) return;
-  if (type === ACCESS_REQUESTS_TYPES.APPROVED) yield* fork(getAlbumSharesUsersInfo);
+  if (type === ACCESS_REQUESTS_TYPES.APPROVED || wasAnswered(outcome.payload)) yield* fork(getAlbumSharesUsersInfo);
   // The album's page shows who has access and how many ask for it.
   if (yield* select(store.getSelectedAlbumId)) yield* put(albums.onGetAlbumShared());
 }

@@ -208,6 +208,22 @@ test('a move reloads both folders and names what stayed; a picker that was just 
   expect(app.state.moveFiles).toEqual({ filesArr: [], history: [await idOf('')] });
 });
 
+test('a move counts as done when somebody has deleted one of the items meanwhile, and not when all have gone', async () => {
+  const { app, files, idOf, names, toasts } = await startExplorer();
+  const [list, music, recipes] = [await idOf(LIST), await idOf('Music'), await idOf('Recipes')];
+  async function move(...selectedFileIds: string[]) {
+    await app.dispatch(files.onMoveMultiplyFilesSelected({ selectedFileIds }));
+    await app.dispatch(files.onMoveFolderSelected(recipes));
+    await app.dispatch(files.onMoveFiles());
+  }
+  const documents = await idOf('Documents');
+  for (const item of [music, documents]) await app.controls.deleteItem({ item });
+  await move(list, music);
+  expect([names(recipes)?.includes(LIST), names()?.includes('Music'), toasts()]).toEqual([true, false, []]);
+  await move(documents);
+  expect(toasts()).toHaveLength(1);
+});
+
 test('what a search finds in the open folder is not there any more once it has moved', async () => {
   const { app, files, idOf, names } = await startExplorer();
   await app.dispatch(files.onSearchShowed(), files.onSearchStringChanged('list'));

@@ -64,7 +64,9 @@ function* moveFileSaga() {
 
   // The batch as a whole succeeds also when the box refuses some of its parts.
   const statuses = outcome.payload.results.map(({ _status }) => _status);
-  const stayed = items.filter((_, part) => !isSuccess(statuses[part] ?? 0));
+  // What somebody has deleted meanwhile nobody misses. If that is all, the destination itself may be gone.
+  const isDone = (status = 0) => isSuccess(status) || (status === 404 && statuses.some(isSuccess));
+  const stayed = items.filter((_, part) => !isDone(statuses[part]));
   if (IS_PVO && statuses.includes(403)) yield* put(request.onError(undefined, { ...MOVING, statusCode: 403 }));
   else if (stayed.length > 0) yield* put(request.onError(undefined, { ...meta, ...describe(stayed) }));
   const isAllForbidden = stayed.length > 0 && statuses.every((status) => status === 403);

@@ -1,6 +1,8 @@
+import { useState } from 'react';
 import { store } from '@/store/access';
 import { drafts } from '@/store/actions/content/drafts';
 import { getDraft } from '@/store/selectors';
+import type { Draft } from '@/store/state/content/drafts';
 import { useDraft } from '@/store/useDraft';
 
 export interface DescriptionManner {
@@ -19,17 +21,24 @@ export function useDescription(
 ) {
   const name = `description ${itemId}` as const;
   const [draft, type] = useDraft(name);
+  const [writingOf, setWritingOf] = useState<string>();
+  /** What was begun earlier gives way to what has been written on another phone since. */
+  const isOutdated = ({ over, sent }: Draft) =>
+    writingOf !== itemId && sent === undefined && over !== undefined && over !== stored;
   /** While another text is on its way, the stored one is a change too. */
   const isUnchanged = (text: string, sent?: string) => text === stored && sent === undefined;
   return {
-    value: draft?.text ?? stored,
-    change: (text: string) => type(isUnchanged(text, draft?.sent) ? undefined : text),
+    value: draft && !isOutdated(draft) ? draft.text : stored,
+    change(text: string) {
+      setWritingOf(itemId);
+      type(isUnchanged(text, draft?.sent) ? undefined : text, stored);
+    },
     confirm() {
       // One press can both leave the field and close the view, before this is drawn again.
       const latest = getDraft(store.getState(), name);
       const text = isTrimmed ? latest?.text.trim() : latest?.text;
-      if (text === undefined || text === latest?.sent) return;
-      if (isUnchanged(text, latest?.sent)) return type();
+      if (!latest || text === undefined || text === latest.sent || isOutdated(latest)) return;
+      if (isUnchanged(text, latest.sent)) return type();
       store.dispatch(drafts.onSend(name, text));
       onSet(text);
     },

@@ -4,7 +4,7 @@ import { put, select } from 'typed-redux-saga';
 import { COMMENTS_FETCH_LIMIT } from '@/config/constants';
 import { sceneKeys } from '@/config/sceneKeys';
 import * as calls from '@/net/endpoints/content/interactions';
-import { writeOrLook } from '@/net/http';
+import { isGone as isGoneOnBox, writeOrLook } from '@/net/http';
 import { inTurn } from '@/storage/inTurn';
 import type { ActionOf } from '@/store/actions';
 import { drafts } from '@/store/actions/content/drafts';
@@ -112,7 +112,8 @@ export function* deleteComment({ payload }: ActionOf<typeof INTERACTIONS.DELETE_
   const base = INTERACTIONS.DELETE_COMMENT;
   const isTaken = yield* sendComment({
     ...{ base, item: yield* select(getActiveItem), box, told: { commentID } },
-    write: () => calls.deleteCommentCall(box.base, box.token, commentID, base),
+    // The person may have deleted it on another phone.
+    write: () => calls.deleteCommentCall(box.base, box.token, commentID, base).catch(isGoneOnBox),
     isDone: ({ comments = [], pageToken }) => !pageToken && comments.every(({ id }) => id !== commentID),
   });
   if (isTaken) yield* tell.sendDeleteCommentLocalitycs({ payload });

@@ -117,6 +117,13 @@ describe('a request for access', () => {
     expect([await statusForNeighbour(item), toasts()]).toEqual([status, [t(toast)]]);
   });
 
+  test('that the person has answered on another phone says so', async () => {
+    const { app, toasts } = await startAsked({ screens: true });
+    await app.controls.addFault({ match: '/invitations/requests/', method: 'PATCH', status: 404 });
+    await app.press(t('approve'));
+    expect([toasts(), app.state.privateShare.authorizationRequestData]).toEqual([[t('invalid-request-body')], {}]);
+  });
+
   test.each([
     ['a foreign address', 'https://elsewhere.example.com/request', [t('request-approved-errored')]],
     ['no address', '', []],

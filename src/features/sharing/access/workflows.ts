@@ -20,7 +20,7 @@ import { ONESIGNAL } from '@/store/types/content/notifications';
 import { SWM } from '@/store/types/content/shareTab';
 import { PRIVATE_SHARE } from '@/store/types/content/sharing';
 import { every } from '@/store/workflows/watch';
-import { ACCESS, removed } from '../accounts';
+import { ACCESS, orAnswered, removed } from '../accounts';
 
 const { privateShare, sharedWithMe } = actions;
 
@@ -68,7 +68,7 @@ const answering = (send: typeof getSharedAuthorizationRequestApprove) =>
     const { accessPushLink, fileGroupId } = yield* select(getShareAuthorizationRequestData);
     const { token = '' } = yield* select(getRequestContext);
     const meta = { activity, path: activity, accessPushLink, fileGroupId };
-    if (accessPushLink) yield* requestSequence([send, accessPushLink, token, activity], meta);
+    if (accessPushLink) yield* requestSequence([() => orAnswered(send(accessPushLink, token, activity))], meta);
   };
 
 const approveSharedAuthorizationRequest = answering(getSharedAuthorizationRequestApprove);

@@ -49,6 +49,16 @@ describe('a link', () => {
     expect(app.box.world.box.content.rights.on(one)).toMatchObject([{ entity: { type: 'user' } }]);
   });
 
+  test('is deleted with that of a file which is gone meanwhile', async () => {
+    const { app, ui, one, two, link, open, marked, toasts, dismiss } = await start();
+    await link(one, two);
+    await dismiss();
+    await app.controls.deleteItem({ item: one });
+    await app.dispatch(ui.onDeleteShareLink([one, two]));
+    expect([await open(), marked()]).toEqual([404, []]);
+    expect(toasts()).toEqual([t('confirm-delete-share-link-multiple-files')]);
+  });
+
   test('that is made while an older one is being deleted stays', async () => {
     const { app, ui, one, link, open, marked, dismiss } = await start();
     await link(one);

@@ -159,7 +159,8 @@ function* deleteLinks({ activity, msgid, ids, name, meta }: Deletion) {
   if (wasCancelled(search)) return;
   if (hasErrored(search)) return yield* put(ui.onShareLinkErrored());
 
-  const answered = search.payload.results.filter(({ _status }) => _status === 200);
+  // The link of a file that somebody has deleted meanwhile has gone with it.
+  const answered = search.payload.results.filter(({ _status }) => _status === 200 || _status === 404);
   const linksOf = new Map(
     answered.map(({ itemID, content }) => [itemID, (content?.filePerms ?? []).filter(isLink).map(({ id }) => id)]),
   );

@@ -14,6 +14,8 @@ export interface Draft {
   readonly text: string;
   /** The text that is on its way to the box. */
   readonly sent?: string;
+  /** The text on the box that it is to replace, where somebody may have written another since. */
+  readonly over?: string;
   /** The comment that is being changed. */
   readonly commentID?: string;
   /** This comment was sent. It may be there, though no answer has told so. */
