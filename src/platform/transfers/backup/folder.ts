@@ -56,7 +56,7 @@ export function folderIn(destination: Destination, ledger: Ledger) {
     const folder = held;
     // An edited photo may look just like the one that was stored before.
     const looks = earlierHash ? undefined : { name, cTime: wholeSeconds(timeStamp) };
-    const isNew = Math.abs(Date.now() - timeStamp) < JUST_TAKEN;
+    const isNew = !earlierHash && Math.abs(Date.now() - timeStamp) < JUST_TAKEN;
     await (isNew ? folder.readOne(name) : folder.readOwnFolder());
     if (looks && !isNew && !folder.find(content, looks)) await folder.readOtherFolders();
     const twin = folder.find(content, looks);
