@@ -185,13 +185,23 @@ test('what was chosen just before the app was left is sent in the background', a
   20_000,
 );
 
-test('the phone stays awake while somebody uploads, and no longer', async () => {
+test('the phone stays awake while somebody uploads, and neither before nor longer', async () => {
   const box = await addBox();
   const { upload } = startEngine(box);
+  const { addEventListener, fetch } = require('@react-native-community/netinfo');
   const { held } = require('expo-keep-awake');
   const hold = jest.spyOn(held, 'add');
-  await upload([putItem({ name: 'IMG_7.JPG' })]);
-  expect(hold).toHaveBeenCalled();
+  fetch.mockClear().mockResolvedValue({ type: 'none' });
+  const uploaded = upload([putItem({ name: 'IMG_7.JPG' })]);
+  await until(() => fetch.mock.calls.length > 0);
+  expect(hold).not.toHaveBeenCalled();
+
+  fetch.mockResolvedValue({ type: 'wifi' });
+  await until(() => {
+    for (const [hear] of addEventListener.mock.calls) hear({ type: 'wifi' });
+    return hold.mock.calls.length > 0;
+  });
+  await uploaded;
   await until(() => held.size === 0);
 });
 
