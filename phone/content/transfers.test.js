@@ -185,6 +185,32 @@ test('what was chosen just before the app was left is sent in the background', a
   20_000,
 );
 
+(isIOS ? test : test.skip)(
+  'what an iPhone has sent while the app slept does not begin anew on the return',
+  async () => {
+    const box = await addBox();
+    const { upload } = startEngine(box);
+    const { AppState } = require('react-native');
+    const { start } = FileSystemUploadTask.prototype;
+    let starts = 0;
+    FileSystemUploadTask.prototype.start = async function (...how) {
+      starts++;
+      this.stop = new AbortController();
+      await until(() => AppState.currentState === 'active');
+      await new Promise((resolve) => setTimeout(resolve, 500));
+      if (this.stop.signal.aborted) throw new Error('Cancelled');
+      return start.apply(this, how);
+    };
+    AppState.currentState = 'background';
+    const uploaded = upload([putItem({ name: 'LONG.MOV' })]);
+    await until(() => starts > 0);
+    AppState.currentState = 'active';
+    for (const [, tell] of AppState.addEventListener.mock.calls) tell('active');
+    expect([await uploaded, starts]).toEqual([['COMPLETE'], 1]);
+    FileSystemUploadTask.prototype.start = start;
+  },
+);
+
 test('the phone stays awake while somebody uploads, and neither before nor longer', async () => {
   const box = await addBox();
   const { upload } = startEngine(box);
