@@ -401,6 +401,15 @@ test('a photo that is taken just before a film is sent goes beside it', async ()
   expect(onBox().map(({ hash }) => !!hash)).toEqual([true, true, true]);
 });
 
+test('a photo that is taken while a slow box makes the folder for a film goes into the same one', async () => {
+  const { app, switchOn, stored } = await startWithItems(true);
+  await app.controls.addFault({ match: '/sdk/v2/files', method: 'POST', delayMs: 4000 });
+  await switchOn();
+  await app.controls.addPhonePhoto({});
+  await app.advance(30_000);
+  expect(stored()).toHaveLength(2);
+});
+
 test('films for which a box has no room keep back no photo', async () => {
   const { app, switchOn, onBox, progress } = await startBackup({ os: 'ios' });
   const { world } = app.box;
