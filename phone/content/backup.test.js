@@ -108,6 +108,22 @@ test('what cannot be read is left, and all else arrives', async () => {
   expect(await namesIn(box, "Ada's iPhone Camera Roll Backup")).toEqual(['B.HEIC', 'B.MOV']);
 });
 
+(isIOS ? test : test.skip)(
+  'a live photo that is edited just after it was taken sends only its picture again',
+  async () => {
+    const box = await addBox();
+    const taken = { name: 'A.HEIC', motion: 'It moves', creationTime: Date.now() };
+    const { id } = putItem({ ...taken, modificationTime: Date.now() });
+    const first = startEngine(box);
+    await first.backUp();
+    first.kill();
+    library.assets.length = 0;
+    putItem({ ...taken, id, modificationTime: Date.now() + 1000, content: 'Brighter' });
+    await startEngine(box).backUp();
+    expect(await namesIn(box)).toEqual(['A (1).HEIC', 'A.HEIC', 'A.MOV']);
+  },
+);
+
 (isIOS ? test.skip : test)(
   'in the background a run shows itself without a sound, and no notice outlives it',
   async () => {

@@ -185,13 +185,49 @@ test('what was chosen just before the app was left is sent in the background', a
   20_000,
 );
 
-test('the phone stays awake while somebody uploads, and no longer', async () => {
+(isIOS ? test : test.skip)(
+  'what an iPhone has sent while the app slept does not begin anew on the return',
+  async () => {
+    const box = await addBox();
+    const { upload } = startEngine(box);
+    const { AppState } = require('react-native');
+    const { start } = FileSystemUploadTask.prototype;
+    let starts = 0;
+    FileSystemUploadTask.prototype.start = async function (...how) {
+      starts++;
+      this.stop = new AbortController();
+      await until(() => AppState.currentState === 'active');
+      await new Promise((resolve) => setTimeout(resolve, 500));
+      if (this.stop.signal.aborted) throw new Error('Cancelled');
+      return start.apply(this, how);
+    };
+    AppState.currentState = 'background';
+    const uploaded = upload([putItem({ name: 'LONG.MOV' })]);
+    await until(() => starts > 0);
+    AppState.currentState = 'active';
+    for (const [, tell] of AppState.addEventListener.mock.calls) tell('active');
+    expect([await uploaded, starts]).toEqual([['COMPLETE'], 1]);
+    FileSystemUploadTask.prototype.start = start;
+  },
+);
+
+test('the phone stays awake while somebody uploads, and neither before nor longer', async () => {
   const box = await addBox();
   const { upload } = startEngine(box);
+  const { addEventListener, fetch } = require('@react-native-community/netinfo');
   const { held } = require('expo-keep-awake');
   const hold = jest.spyOn(held, 'add');
-  await upload([putItem({ name: 'IMG_7.JPG' })]);
-  expect(hold).toHaveBeenCalled();
+  fetch.mockClear().mockResolvedValue({ type: 'none' });
+  const uploaded = upload([putItem({ name: 'IMG_7.JPG' })]);
+  await until(() => fetch.mock.calls.length > 0);
+  expect(hold).not.toHaveBeenCalled();
+
+  fetch.mockResolvedValue({ type: 'wifi' });
+  await until(() => {
+    for (const [hear] of addEventListener.mock.calls) hear({ type: 'wifi' });
+    return hold.mock.calls.length > 0;
+  });
+  await uploaded;
   await until(() => held.size === 0);
 });
 

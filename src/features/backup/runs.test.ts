@@ -314,6 +314,20 @@ test('a box that tells that it is full is sent no film in vain, each time that t
   expect(await progress()).toMatchObject(DONE);
 });
 
+test('a short film that fits into the last room is backed up, though longer ones stand before it', async () => {
+  const { app, switchOn, stored } = await startWithItems(...Array(5).fill(true));
+  const library = phoneLibraryOf(app.box.world);
+  library.items = library.items?.map((item, at) => {
+    const size = at === 4 ? 10 : 9000;
+    return { ...item, body: { ...item.body, ...bodyOf('video/mp4', Buffer.alloc(size, `${at}`)) } };
+  });
+  await app.controls.setHardware({ capacity: 1e9, used: 1e9 - 100 });
+  await app.controls.setCapacity({ bytes: 100 });
+  await switchOn();
+  await app.advance(600_000);
+  expect(stored()).toEqual([4]);
+});
+
 test('room that is made while a full box still refuses is found at once', async () => {
   const { app, switchOn, onBox, onPhone } = await startBackup({ photos: 3 });
   const deleteOne = () =>
@@ -385,6 +399,15 @@ test('a photo that is taken just before a film is sent goes beside it', async ()
   await app.controls.addPhonePhoto({});
   await app.advance(45_000);
   expect(onBox().map(({ hash }) => !!hash)).toEqual([true, true, true]);
+});
+
+test('a photo that is taken while a slow box makes the folder for a film goes into the same one', async () => {
+  const { app, switchOn, stored } = await startWithItems(true);
+  await app.controls.addFault({ match: '/sdk/v2/files', method: 'POST', delayMs: 4000 });
+  await switchOn();
+  await app.controls.addPhonePhoto({});
+  await app.advance(30_000);
+  expect(stored()).toHaveLength(2);
 });
 
 test('films for which a box has no room keep back no photo', async () => {

@@ -133,8 +133,10 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
     if (isOpen || (job.asked && !job.isWhole) || job.movingHalf) {
       const box = (await isOffline()) ? undefined : await reach(job.deviceId);
       if (!box) return false;
-      if (isOpen) return attempt(await deliverItem(job, { box, jobs, signal }), signal);
-      await removeUnfinishedItem(job, { box, jobs, signal }).catch((failure) => {
+      const way = { box, jobs, signal };
+      // No earlier: a phone that is held awake for a moment, again and again while a job waits, never falls asleep.
+      if (isOpen) return attempt(await system.whileAwake(() => deliverItem(job, way)), signal);
+      await removeUnfinishedItem(job, way).catch((failure) => {
         if (!outcomeOf(failure)) throw failure;
       });
     }
@@ -196,8 +198,7 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
   async function work() {
     while (turns.size > 0) {
       const { fileId, turn, wait } = nextTurn();
-      if (turn)
-        await system.alone(() => system.whileAwake(() => takeTurn(fileId, turn))).catch(() => putOff(turn, WAITING));
+      if (turn) await system.alone(() => takeTurn(fileId, turn)).catch(() => putOff(turn, WAITING));
       else if (isClosed) break;
       else await rest(wait);
     }

@@ -40,6 +40,9 @@ const sendItself: Send = async (...how) => {
   }
 };
 
+/** A send that the phone has taken up while the app slept is heard of within this time after the return. */
+const UNTIL_HEARD = 3000;
+
 /**
  * By the process that an iPhone has for sends, so that they go on without the app. What an app in the background hands over
  * to it is put off for as long as the phone likes, and so it is taken back when the person returns.
@@ -50,7 +53,11 @@ const sendAside: Send = async (file, request, signal, onProgress) => {
   const takeBack = () => recall.abort();
   if (signal.aborted) takeBack();
   signal.addEventListener('abort', takeBack);
-  const stopListening = onAppStateChange((state) => state === 'active' && isPutOff && takeBack());
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const stopListening = onAppStateChange((state) => {
+    clearTimeout(timer);
+    if (state === 'active') timer = setTimeout(() => isPutOff && takeBack(), UNTIL_HEARD);
+  });
   const move = () => {
     isPutOff = false;
     onProgress();
@@ -60,6 +67,7 @@ const sendAside: Send = async (file, request, signal, onProgress) => {
   } catch (failure) {
     throw isPutOff && recall.signal.aborted && !signal.aborted ? new CutOff() : failure;
   } finally {
+    clearTimeout(timer);
     stopListening();
     signal.removeEventListener('abort', takeBack);
   }

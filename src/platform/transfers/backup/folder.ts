@@ -4,7 +4,7 @@ import type { PickerAsset } from '../../photo-library/types';
 import { removeStandIn } from '../copies';
 import type { Job } from '../jobs';
 import { deliverItem } from '../livePhotos';
-import { type Attempt, readContent, wholeSeconds } from '../steps';
+import { type Attempt, hasArrived, readContent, wholeSeconds } from '../steps';
 import { Refusal } from '../types';
 import { type Held, openHeld } from './held';
 import type { Destination, Ledger } from './stored';
@@ -21,12 +21,23 @@ export function folderIn(destination: Destination, ledger: Ledger) {
   let held: Held | undefined;
 
   /** Of an item whose bytes the box holds already, as `remoteId`, only what else belongs to it is sent. */
-  async function send(file: Job['file'], facts: Pick<Job, 'content' | 'remoteId'>, folder: Held, attempt: Attempt) {
+  async function send(
+    file: Job['file'],
+    facts: Required<Pick<Job, 'content'>> & Pick<Job, 'remoteId'>,
+    folder: Held,
+    attempt: Attempt,
+    isRoomTold: boolean,
+  ) {
     const known = await attempt.jobs.get(file.fileId);
     // An empty file whose making was never answered cannot be looked for in a folder that has vanished.
     const resumed = known?.remoteId || known?.file.folderId === file.folderId ? known : undefined;
     const job: Job = { ...facts, ...resumed, content: facts.content, file, deviceId, state: 'open', order: [0, 0] };
     await attempt.jobs.change(file.fileId, () => job);
+    // A full box may take hours of sending before it refuses a film. The job lets others go first, which may fit.
+    if (isRoomTold && !(await hasArrived(job, attempt.box))) {
+      const room = await attempt.box.room().catch(() => undefined);
+      if (room !== undefined && room < facts.content.size) throw new Refusal(507);
+    }
     const cTime = wholeSeconds(file.timeStamp ?? 0);
     return deliverItem(job, attempt, (content, name) => !!folder.find(content, { name, cTime }, file.folderId));
   }
@@ -45,7 +56,7 @@ export function folderIn(destination: Destination, ledger: Ledger) {
     const folder = held;
     // An edited photo may look just like the one that was stored before.
     const looks = earlierHash ? undefined : { name, cTime: wholeSeconds(timeStamp) };
-    const isNew = Math.abs(Date.now() - timeStamp) < JUST_TAKEN;
+    const isNew = !earlierHash && Math.abs(Date.now() - timeStamp) < JUST_TAKEN;
     await (isNew ? folder.readOne(name) : folder.readOwnFolder());
     if (looks && !isNew && !folder.find(content, looks)) await folder.readOtherFolders();
     const twin = folder.find(content, looks);
@@ -54,13 +65,9 @@ export function folderIn(destination: Destination, ledger: Ledger) {
       return twin.id;
     }
 
-    // A full box may take hours of sending before it refuses a film.
-    const room = isRoomTold && !twin ? await attempt.box.room().catch(() => undefined) : undefined;
-    if (room !== undefined && room < content.size) throw new Refusal(507);
-
     const file = { fileId: keyOf(destination, item), fileUri, name, timeStamp };
     const sendInto = (folderId: string) =>
-      send({ ...file, folderId }, { content, remoteId: twin?.id }, folder, attempt);
+      send({ ...file, folderId }, { content, remoteId: twin?.id }, folder, attempt, isRoomTold);
     const job = await sendInto(twin?.folderId ?? folder.id).catch((failure) => {
       // The folder of the picture is somebody else's, who lets this person only look.
       if (!twin || twin.folderId === folder.id || !(failure instanceof Refusal && failure.status === 403))

@@ -3,7 +3,7 @@ import { isIOS } from '@/config/checks';
 import { FOLDER_MIME_TYPE } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
 import { getBackupFolderName, isBackupFolder } from '@/config/phone';
-import type { Content } from '../jobs';
+import { type Content, inOrderOfCalls } from '../jobs';
 import { type Box, type ListedFile, Refusal } from '../types';
 
 /** What stands in for the hash on a box that tells none. A name alone proves nothing. */
@@ -11,11 +11,17 @@ const looksOf = ({ name, size, cTime }: Omit<ListedFile, 'id'>) => [size, cTime,
 
 export type Held = Awaited<ReturnType<typeof openHeld>>;
 
+/** One after the other, or two runs would each make a folder. */
+const openOwnFolder = inOrderOfCalls()(async (box: Box, folderId: string) => {
+  const name = getBackupFolderName();
+  const found = await box.findByName(folderId, name);
+  const id = found ?? (await box.create({ folderId, name, mimeType: FOLDER_MIME_TYPE, cTime: Date.now() }));
+  return { id, isEmpty: !found };
+});
+
 /** Begins with the phone's own folder, which is made if the box says that there is none. */
 export async function openHeld(box: Box, rootId: string) {
-  const name = getBackupFolderName();
-  const found = await box.findByName(rootId, name);
-  const id = found ?? (await box.create({ folderId: rootId, name, mimeType: FOLDER_MIME_TYPE, cTime: Date.now() }));
+  const { id, isEmpty } = await openOwnFolder(box, rootId);
 
   /** By folder, the phone's own first. */
   const held = new Map<string, Map<string, ListedFile>>([[id, new Map()]]);
@@ -24,7 +30,7 @@ export async function openHeld(box: Box, rootId: string) {
     await box.list(folderId, (file) => files.set(file.hash ?? looksOf(file), file));
     held.set(folderId, files);
   }
-  let isOwnRead = !found;
+  let isOwnRead = isEmpty;
 
   /**
    * In a share of pvo the other folders may be those of other people, who may clear them away at any time. An iPhone looks
