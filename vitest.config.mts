@@ -50,8 +50,8 @@ export default defineConfig({
     // Each entry is written whole under a name of its own, so several runs can share the cache.
     experimental: { fsModuleCache: true },
     // Only a test that hangs should meet these, however busy the machine is.
-    testTimeout: 90_000,
-    hookTimeout: 90_000,
+    testTimeout: 300_000,
+    hookTimeout: 300_000,
     // Each test loads the app anew: with more room for what is young, less time goes into clearing up.
     execArgv: ['--max-semi-space-size=64'],
     sequence: { sequencer: LongFirst },

@@ -37,8 +37,23 @@ export function dropTimers() {
   vi.setSystemTime(now);
 }
 
+/** Notes what the app listens to on the page, which outlives it, and gives what ends that. Else no app would ever be freed. */
+function noteListeners() {
+  const ends: (() => void)[] = [];
+  for (const target of [window, document]) {
+    const { addEventListener, removeEventListener }: EventTarget = target;
+    target.addEventListener = (...listener: Parameters<EventTarget['addEventListener']>) => {
+      addEventListener.apply(target, listener);
+      ends.push(() => removeEventListener.apply(target, listener));
+    };
+    ends.push(() => Object.assign(target, { addEventListener }));
+  }
+  return () => ends.forEach((end) => void end());
+}
+
 /** Does what `index.ts` does. The modules must be fresh: the edition, the router and the language live in them. */
 export async function launch({ screens, state, tell }: Launch) {
+  const endListening = noteListeners();
   const { store } = await import('../store');
   const { root } = await import('../start/root');
   const { startLocalisation } = await import('@/i18n/localisation');
@@ -66,6 +81,7 @@ export async function launch({ screens, state, tell }: Launch) {
       cleanup();
       store.dispatch(END as never);
       dropTimers();
+      endListening();
     },
   };
 }

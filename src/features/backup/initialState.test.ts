@@ -67,11 +67,10 @@ test.each([
   expect(app.phone.storage.get('camera_auto_backup')?.includes(owner.id)).toBe(isOn);
 });
 
-test('Android offers the backup twice, and leads to the choice of a box', async () => {
-  const app = await signIn({}, { permissions: { media_location: 'authorized' } });
+test('Android offers the backup twice, and on pvo leads to the choice of a share', async () => {
+  const app = await signIn({}, { permissions: { media_location: 'authorized' } }, { edition: 'pvo' });
   await app.settle(() => app.phone.alert.press(t('import.dismiss-import')));
   await startAgain(app);
-  app.phone.storage.delete('camera_auto_backup_to');
   await app.settle(() => app.phone.alert.press(t('ftue.start-backup')));
   expect(app.nav.getCurrentScene()).toBe('backup');
   expect(last(app, 'toggleCameraRollBackup')).toBeUndefined();
@@ -79,6 +78,18 @@ test('Android offers the backup twice, and leads to the choice of a box', async 
   await app.controls.setPhone({ changes: { permissions: {} } });
   await startAgain(app);
   expect(app.phone.alert.shown).toBeUndefined();
+});
+
+test.each([
+  ['to the selected box', {}],
+  ['to where it went before', TARGET],
+])('who accepts the offer has a backup %s, also after the next start', async (_place, stored) => {
+  const app = await signIn(stored, { permissions: { media_location: 'authorized' } });
+  await app.settle(() => app.phone.alert.press(t('ftue.start-backup')));
+  const situation = () => [app.select(getAutoBackupSettings), last(app, 'setAutoBackupDeviceId')];
+  expect(situation()).toEqual([true, [app.box.world.box.id, 'root']]);
+  await startAgain(app);
+  expect(situation()).toEqual([true, [app.box.world.box.id, 'root']]);
 });
 
 test.each([0, SETTLED])(

@@ -1,13 +1,14 @@
 // After a sign-in the camera backup is brought back to what the person chose on this phone.
 import { shallowEqual } from 'react-redux';
-import { call, delay, fork, put, select, spawn } from 'typed-redux-saga';
+import { call, delay, fork, put, type SagaGenerator, select, spawn } from 'typed-redux-saga';
 import {
   checkMediaLocationPermission,
   requestPhotos,
   showPermissionsAlert,
 } from '@/components/prompts/permissionSteps';
 import { isAndroid, isIOS } from '@/config/checks';
-import { DELAY_BEFORE_CHECK_BACKUP_STATUS } from '@/config/constants';
+import { DELAY_BEFORE_CHECK_BACKUP_STATUS, ROOT_FOLDER } from '@/config/constants';
+import { IS_PVO } from '@/config/flags';
 import { sceneKeys } from '@/config/sceneKeys';
 import { askForNotifications } from '@/features/notifications/permission';
 import { navToScene } from '@/navigation/nav';
@@ -24,6 +25,7 @@ import {
   getAutoBackupSettings,
   getCameraAutoBackupTo,
   getCameraDeviceIdAutoBackupTo,
+  getCurrentDeviceID,
   getIsOnline,
   getSelectedDeviceConnectionStatus,
   getUserId,
@@ -120,6 +122,8 @@ export function* getCameraAutoBackupToInitState() {
   return true;
 }
 
+const openBackupPage = () => navToScene(sceneKeys.backup, { isFromDrawer: true, isFromStartAbSaga: true });
+
 function* startAutoBackup() {
   if (yield* getCameraAutoBackupToInitState()) {
     transfers.toggleCameraRollBackup(true);
@@ -127,8 +131,18 @@ function* startAutoBackup() {
     yield* getUseCellDataForBackupInitState();
   } else if (yield* select(getUserId)) {
     yield* put(backupActions.onAutoBackupStatusReceived(false));
-    navToScene(sceneKeys.backup, { isFromDrawer: true, isFromStartAbSaga: true });
+    openBackupPage();
   }
+}
+
+/** Who accepts the offer of a backup has one from then on. Only on pvo do they have to choose its share first. */
+function* startOfferedBackup() {
+  const hasPlace = yield* getCameraAutoBackupToInitState();
+  const deviceId = yield* select(getCurrentDeviceID);
+  if (!deviceId || (IS_PVO && !hasPlace)) return yield* startAutoBackup();
+  if (!hasPlace) yield* put(backupActions.onSetBackupToDevice({ deviceId, rootId: ROOT_FOLDER }));
+  yield* put(backupActions.onAutoBackupSet(true));
+  if (!hasPlace) openBackupPage();
 }
 
 async function askForPhotos() {
@@ -141,12 +155,12 @@ async function askForPhotos() {
   return 'denied';
 }
 
-function* checkPhotoPermissions() {
+function* checkPhotoPermissions(start: () => SagaGenerator<void>) {
   const status = yield* call(askForPhotos);
   if (status === 'denied') yield* setCameraAutoBackup({ payload: false });
   if (status !== 'authorized') return;
   yield* call(checkMediaLocationPermission);
-  yield* startAutoBackup();
+  yield* start();
 }
 
 function* offerBackup() {
@@ -165,7 +179,7 @@ function* getCameraAutoBackupInitState(isFromLogin: boolean) {
   if (isOn === undefined) return;
   if (isOn && isAllowed) return yield* startAutoBackup();
   // A new iPhone that was set up from the old one knows the choice, and the first run has yet to say what it takes.
-  if (isOn) return (yield* select(isFtueFinishedByUser)) && (yield* checkPhotoPermissions());
+  if (isOn) return (yield* select(isFtueFinishedByUser)) && (yield* checkPhotoPermissions(startAutoBackup));
   if (isOn !== null && isAndroid && isFromLogin && !isAllowed) return yield* offerBackup();
   yield* switchOff();
   // What cannot be read is left as it is until the person switches their backup on again.
@@ -205,7 +219,9 @@ const statusWanted: typeof settingsOpened = {
   test: (action, state) => !settingsOpened.types.includes(action.type) || settingsOpened.test(action, state),
 };
 
-export const watchAutoBackupAndroidPermsCheck = every(BACKUP.AUTO_BACKUP_ANDROID_CHECK_PERMS, checkPhotoPermissions);
+export const watchAutoBackupAndroidPermsCheck = every(BACKUP.AUTO_BACKUP_ANDROID_CHECK_PERMS, () =>
+  checkPhotoPermissions(startOfferedBackup),
+);
 export const watchAutoBackupStatusReceiveAction = latest(statusWanted, getCameraBackupStatusAfterLogin);
 export const watchForCameraBackupSet = every(BACKUP.AUTO_BACKUP_SET, setCameraAutoBackup);
 export const watchForUseCellDataForBackupSet = every(BACKUP.CELL_DATA_FOR_BACKUP_SET, setCellDataForBackup);

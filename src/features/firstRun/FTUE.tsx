@@ -172,7 +172,7 @@ export function FTUE({ params }: ScreenProps) {
         />
       );
     case 'needsPhotoAccess':
-      return <NeedsPhotoAccessStep onReturn={() => follow(photos.checkAgain)} />;
+      return <NeedsPhotoAccessStep onReturn={() => follow(photos.checkAgain)} onBack={() => show('start')} />;
     case 'folders':
       return <CameraBackupFolder onContinue={() => follow(flow.afterBackupStart)} />;
     case 'backgroundUpload':

@@ -163,7 +163,7 @@ export function PvoFTUE() {
         />
       );
     case 'needsPhotoAccess':
-      return <NeedsPhotoAccessStep onReturn={() => follow(photos.checkAgain)} />;
+      return <NeedsPhotoAccessStep onReturn={() => follow(photos.checkAgain)} onBack={() => show('start')} />;
     case 'share':
       return <PVOBackupFlow {...chooser} onFinish={backUpTo} onExit={(isBack) => isBack && show('start')} />;
     case 'folders':

@@ -157,6 +157,20 @@ test('a refusal switches off the backup that a first run had begun before the ap
   expect([scene(), isBackupOn(app)]).toEqual(['mediaView', false]);
 });
 
+test.each([
+  ['crh', [], [t('ftue.backup-refuse')], 'mediaView'],
+  ['pvo', ['Continue', 'Don’t share'], [], 'onboardingAllDone'],
+] as const)('%s: who refuses the photos can do without the backup after all', async (edition, before, after, end) => {
+  const { app, press, scene } = await startFirstRun({
+    edition,
+    arrange: (controls) => controls.setPermission({ name: 'photo', status: 'undetermined', answer: 'denied' }),
+  });
+  await press(...before, TURN_ON, 'Continue');
+  expect(offers(NEEDS_ACCESS)).toBe(true);
+  await press('Back', 'Later', ...after);
+  expect([scene(), isBackupOn(app)]).toEqual([end, false]);
+});
+
 test('a new iPhone that knows the choice of the old one asks for the photos only when the person wants the backup', async () => {
   const { app, press } = await startFirstRun({
     os: 'ios',
@@ -289,6 +303,20 @@ describe('pvo', () => {
       await app.pressBack();
       expect([scene(), offers(TURN_ON), app.phone.appState.get()]).toEqual(['ftue', true, 'active']);
     }
+  });
+
+  test('a box that goes off on the way to the choice of a share is asked again from there', async () => {
+    const { app, press } = await startFirstRun({ edition: 'pvo' });
+    await press('Continue', DECLINE);
+    await app.controls.unplug({});
+    await app.dispatch(app.actions.session.onUpdateDevicesStatus());
+    await press(TURN_ON);
+    await app.advance(30_000);
+    expect(heading()).toBe(t('ftue.unable-to-connect-to-device-header'));
+
+    await app.controls.plug({});
+    await press(t('ftue.retry'));
+    await app.press('Family', 'radio');
   });
 
   test('a second box that turns up is listed, and the one that is chosen at the end is opened', async () => {

@@ -106,14 +106,21 @@ export const NotificationStep = ({ onContinue }: { readonly onContinue: () => vo
 
 const ON_ANDROID = isAndroidSdk34OrAbove ? 'android-sdk-34' : 'android';
 
-/** Its only way on is to come back from the phone's settings. */
-export function NeedsPhotoAccessStep({ onReturn }: { readonly onReturn: () => void }) {
+interface NeedsPhotoAccessProps {
+  /** Is told of each return from the phone's settings, which are the only way on. */
+  readonly onReturn: () => void;
+  /** Leads to the page on which the backup can be refused. */
+  readonly onBack: () => void;
+}
+
+export function NeedsPhotoAccessStep({ onReturn, onBack }: NeedsPhotoAccessProps) {
   useOnReturn(onReturn);
   return (
     <Step
       title={t('ftue.need-photo-access-header', product)}
       paragraphs={[t(`ftue.need-photo-access-text-${isIOS ? 'ios' : ON_ANDROID}`, product)]}
       picture={<Drawing name="photosLocked" />}
+      onBack={onBack}
       main={{ text: t('ftue.settings'), testID: 'link-to-settings-1', onPress: goToSettings }}
     />
   );

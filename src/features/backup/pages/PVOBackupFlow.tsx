@@ -65,8 +65,9 @@ export function PVOBackupFlow(props: FlowProps) {
   const devices = useSelector(select.getApprovedDevices);
   const currentId = useSelector(select.getCurrentDeviceID);
   const isAlone = devices.length === 1;
-  const online = devices.filter(({ cloudConnected }) => cloudConnected);
-  const [device, setDevice] = useState(online.find(({ deviceId }) => deviceId === currentId) ?? online[0]);
+  // Whether a single box answers shows when it is asked for its shares, and the page then offers another try.
+  const usable = devices.filter(({ cloudConnected }) => isAlone || cloudConnected);
+  const [device, setDevice] = useState(usable.find(({ deviceId }) => deviceId === currentId) ?? usable[0]);
   const [showsShares, setShowsShares] = useState(false);
 
   function choose(chosen?: DeviceRecord) {
