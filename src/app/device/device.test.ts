@@ -116,6 +116,20 @@ test.each<[string, (app: TestApp) => unknown, (app: TestApp) => unknown, number]
   screen.getByText('Hills');
 });
 
+test.each([
+  ['is not found by its relay', '/sdk/', 503],
+  ['is too old to tell how it is', 'fields=boot', 404],
+])('a box that %s is asked after ever more seldom', async (_, match, status) => {
+  const { app } = await start({ screens: true });
+  await app.controls.addFault({ match, status });
+  await app.controls.addFault({ match: 'mediaTime', status: 503 });
+  await app.dispatch(app.actions.media.onRefreshMedia());
+  await app.advance(600_000);
+  const before = app.box.requests(BOOT).length;
+  await app.advance(600_000);
+  expect(app.box.requests(BOOT).length - before).toBeLessThan(10);
+});
+
 test.each(['migrating', 'recovering'] as const)(
   'an app that was opened while the box was %s has all its lists afterwards',
   async (key) => {

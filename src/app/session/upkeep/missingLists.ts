@@ -5,14 +5,14 @@ import { sceneKeys } from '@/config/sceneKeys';
 import { getFeedContent } from '@/features/family/page/selectors';
 import { getFailedListings } from '@/features/files/workflows/browsing';
 import { getCurrentScene } from '@/navigation/nav';
-import { messageOf, NO_REPLY, UNAVAILABLE } from '@/net/http/errors';
+import { isRefusal, messageOf, NO_REPLY, UNAVAILABLE } from '@/net/http/errors';
 import type { ActionRecord } from '@/store/actions/action';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { albums } from '@/store/actions/content/albums';
 import { familyTab } from '@/store/actions/content/family';
 import { media } from '@/store/actions/content/timeline';
 import { when } from '@/store/match';
-import { hasSucceeded, phaseOf } from '@/store/requests/outcomes';
+import { hasErrored, hasSucceeded, phaseOf } from '@/store/requests/outcomes';
 import { STATUS } from '@/store/requests/request';
 import {
   getAlbumFilesErrored,
@@ -58,6 +58,8 @@ export const watchBoxRestarted = latest(
 const BETWEEN_QUESTIONS = 3000;
 /** A box that answers, but not with a list, is not asked for that again and again. */
 const BETWEEN_READS = 60_000;
+/** Whoever has waited for long can wait a tenth longer. A box in lasting trouble is so asked ever more seldom. */
+const PART_OF_WAIT = 0.1;
 
 /** Somebody waits for the box, and nothing else tells when it is back. */
 function isAwaited(state: RootState) {
@@ -68,15 +70,15 @@ function isAwaited(state: RootState) {
 
 /** It may have been updated, or restarted by somebody else. */
 function* awaitBox() {
+  const begun = performance.now();
   while (yield* select(isAwaited)) {
     const answer = yield* readBootState();
-    if (!hasSucceeded(answer)) {
-      yield* delay(BETWEEN_QUESTIONS);
-      continue;
-    }
-    if (answer.payload?.boot?.type === 'reboot') return yield* pingDeviceReboot();
-    yield* readMissingLists();
-    yield* delay(BETWEEN_READS);
+    if (hasSucceeded(answer) && answer.payload?.boot?.type === 'reboot') return yield* pingDeviceReboot();
+    // A box that refuses to tell how it is runs all the same.
+    const isRunning = hasSucceeded(answer) || (hasErrored(answer) && isRefusal(answer.payload));
+    if (isRunning) yield* readMissingLists();
+    const pause = isRunning ? BETWEEN_READS : BETWEEN_QUESTIONS;
+    yield* delay(Math.max(pause, (performance.now() - begun) * PART_OF_WAIT));
   }
 }
 

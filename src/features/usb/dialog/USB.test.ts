@@ -204,6 +204,18 @@ describe('from the menu', () => {
     screen.getByRole('dialog', { name: 'USB connection problem' });
   });
 
+  test('a copy that is lost on a return to the app is not offered again once the drive is told of', async () => {
+    const { app } = await openDialog();
+    await app.controls.setCopies({ pace: 60_000 });
+    for (const name of ['Copy from drive', 'Copy all']) await app.press(name);
+    await app.settle(() => app.phone.appState.set('background'));
+    await app.controls.addFault({ match: 'storageType', delayMs: 8000 });
+    await app.controls.addFault({ match: 'fileCopies', status: 400 });
+    await app.settle(() => app.phone.appState.set('active'));
+    await app.advance(14_000);
+    screen.getByText(/^We lost the connection to USB drive/);
+  });
+
   test('a copy goes on in plain sight when the box refuses to cancel it, and not when only the answer is lost', async () => {
     const { app } = await openDialog();
     await app.controls.setCopies({ pace: 60_000 });

@@ -62,10 +62,11 @@ const hasNothingToTell = ({ usb: { opened } }: RootState) =>
 
 /** The drive may have been pulled out or changed while the app was away. A box that does not answer says nothing of that. */
 function* lookAgain() {
-  if (!DRIVE_SCENES.some(isOpen) || !(yield* select(canAsk)) || !(yield* select(hasNothingToTell))) return;
+  if (!DRIVE_SCENES.some(isOpen) || !(yield* select(canAsk))) return;
   const getVolumes = yield* select(usbFunctionsSelectors.getUserDevices);
   const volumes = yield* call(() => getVolumes().catch(() => undefined));
-  if (volumes) yield* put(request.onSuccess(volumes, { activity: USB.OPENED, path: 'init' }));
+  if (!volumes || !(yield* select(hasNothingToTell))) return;
+  yield* put(request.onSuccess(volumes, { activity: USB.OPENED, path: 'init' }));
 }
 
 function* getUSBInfoFromNotification(listed: ActionOf<typeof NOTIFICATIONS.LISTED>) {
