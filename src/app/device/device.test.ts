@@ -1,5 +1,5 @@
 import { screen } from '@testing-library/react';
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { SWITCH_DEVICE } from '@/config/constants';
 import { t } from '@/i18n/t';
 import { getCurrentDeviceID, getMediaFiles, getSelectedDeviceName, getToken } from '@/store/selectors';
@@ -128,6 +128,24 @@ test.each([
   const before = app.box.requests(BOOT).length;
   await app.advance(600_000);
   expect(app.box.requests(BOOT).length - before).toBeLessThan(10);
+});
+
+test('who comes back after a night to a box that is still in trouble does not wait for long once it is over', async () => {
+  const { app } = await start({ screens: true });
+  await app.controls.addFault({ match: '/sdk/', status: 503 });
+  await app.dispatch(app.actions.media.onRefreshMedia());
+  await app.advance(10_000);
+  await app.settle(() => app.phone.appState.set('background'));
+  // Android runs no timer until the return.
+  const now = performance.now.bind(performance);
+  const clock = vi.spyOn(performance, 'now').mockImplementation(() => now() + 8 * 3_600_000);
+  onTestFinished(() => clock.mockRestore());
+  await app.settle(() => app.phone.appState.set('active'));
+  await app.advance(60_000);
+  await app.controls.clearFaults({});
+  const before = app.box.requests('mediaTime').length;
+  await app.advance(10_000);
+  expect(app.box.requests('mediaTime').length).toBeGreaterThan(before);
 });
 
 test.each(['migrating', 'recovering'] as const)(

@@ -70,15 +70,17 @@ function isAwaited(state: RootState) {
 
 /** It may have been updated, or restarted by somebody else. */
 function* awaitBox() {
-  const begun = performance.now();
+  // Counted by the pauses: nobody has waited while the app was away.
+  let waited = 0;
   while (yield* select(isAwaited)) {
     const answer = yield* readBootState();
     if (hasSucceeded(answer) && answer.payload?.boot?.type === 'reboot') return yield* pingDeviceReboot();
     // A box that refuses to tell how it is runs all the same.
     const isRunning = hasSucceeded(answer) || (hasErrored(answer) && isRefusal(answer.payload));
     if (isRunning) yield* readMissingLists();
-    const pause = isRunning ? BETWEEN_READS : BETWEEN_QUESTIONS;
-    yield* delay(Math.max(pause, (performance.now() - begun) * PART_OF_WAIT));
+    const pause = Math.max(isRunning ? BETWEEN_READS : BETWEEN_QUESTIONS, waited * PART_OF_WAIT);
+    yield* delay(pause);
+    waited += pause;
   }
 }
 
