@@ -78,20 +78,20 @@ test('ids that come late are read on a return to the app', async () => {
 
 test('notifications come in the language of the app, also if the cloud could not be told of a new one at once', async () => {
   const { app } = await startPushes();
-  const languages = async () => (await app.controls.readClients()).map(({ phone }) => phone);
+  const phones = async () => (await app.controls.readClients()).map(({ phone }) => phone);
   async function speak(language: string) {
     await app.dispatch(app.actions.settingsActions.onSetAppLang(language));
     await app.advance(2000);
   }
   await speak('de');
-  expect(await languages()).toMatchObject([{ language: 'de' }]);
+  expect(await phones()).toMatchObject([{ language: 'de' }]);
 
   await app.controls.addFault({ match: '/client/', status: 502 });
   await speak('fr');
   await app.controls.clearFaults();
   await app.restart();
   await app.advance(2000);
-  expect(await languages()).toMatchObject([{ language: 'fr' }]);
+  expect(await phones()).toMatchObject([{ language: 'fr' }]);
 
   const asked = app.box.requests('/client/').length;
   await app.restart();
@@ -106,7 +106,7 @@ describe('nor do they stay in the language of before for somebody', () => {
     await app.dispatch(app.actions.settingsActions.onSetAppLang(language));
     await app.advance(2000);
   };
-  const languages = async (app: TestApp) => (await app.controls.readClients()).map(({ phone }) => phone);
+  const phones = async (app: TestApp) => (await app.controls.readClients()).map(({ phone }) => phone);
 
   test('who takes a new one back before the cloud has heard of it', async () => {
     const { app } = await startPushes();
@@ -114,7 +114,7 @@ describe('nor do they stay in the language of before for somebody', () => {
     await speak(app, 'fr');
     await speak(app, 'en');
     await app.advance(6000);
-    expect(await languages(app)).toMatchObject([{ language: 'en' }]);
+    expect(await phones(app)).toMatchObject([{ language: 'en' }]);
   });
 
   test('who comes back to the app after the cloud was out of reach', async () => {
@@ -124,7 +124,18 @@ describe('nor do they stay in the language of before for somebody', () => {
     await app.controls.clearFaults();
     for (const state of ['background', 'active'] as const) await app.settle(() => app.phone.appState.set(state));
     await app.advance(2000);
-    expect(await languages(app)).toMatchObject([{ language: 'de' }]);
+    expect(await phones(app)).toMatchObject([{ language: 'de' }]);
+  });
+
+  test('whose phone could not name its address for them at first, and is still reached by them', async () => {
+    const { app } = await startPushes();
+    await app.dispatch(app.actions.onesignal.onIdsAvailable({}));
+    await speak(app, 'fr');
+    expect(await phones(app)).toMatchObject([{ pushId: 'token', language: 'en' }]);
+    await app.dispatch(app.actions.onesignal.onIdsAvailable({ userId: 'subscription', pushToken: 'token' }));
+    await app.dispatch(app.actions.settingsActions.onAppStateChange('active'));
+    await app.advance(2000);
+    expect(await phones(app)).toMatchObject([{ pushId: 'token', language: 'fr' }]);
   });
 });
 

@@ -80,7 +80,9 @@ export function* deregister(known?: EndedSession) {
 /** Tells the cloud of this phone, and so in which language it is to word the notifications. */
 function* describePhone(activity: string): SagaGenerator<void> {
   const [service, token] = yield* getCredentials();
-  const pushToken = (yield* select(store.getOneSignalPushToken)) ?? '';
+  const pushToken = yield* select(store.getOneSignalPushToken);
+  // The cloud would take an empty one for the phone's new address. The next return to the app tries again.
+  if (!pushToken) return;
   const language = getLocalInitials();
   const description = [getClientGUID, service, token, pushToken, `${ONESIGNAL.ON_IDS_AVAILABLE}_V2`] as const;
   if (!hasSucceeded(yield* requestSequence(description, { activity }))) return;
