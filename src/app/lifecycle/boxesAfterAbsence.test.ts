@@ -1,4 +1,5 @@
-import { screen } from '@testing-library/react';
+import { render, screen } from '@testing-library/react';
+import { createElement } from 'react';
 import { expect, test } from 'vitest';
 import { getToken } from '@/store/selectors';
 import { partner } from '../../../simulator/family';
@@ -36,6 +37,19 @@ test('whose only box was taken from them while the app was away learns it on the
     undefined,
     'You no longer have access to Cirrova Tamsel',
   ]);
+});
+
+test.each(['android', 'ios'] as const)('also if %s had started the app by itself before', async (os) => {
+  const app = await startApp({ os, photos: 2, person: partner });
+  app.phone.appState.set('background');
+  await app.restart();
+  await app.advance(SETTLED);
+  await app.controls.setMember({ person: partner.email, status: 'NONE' });
+  const { Root } = await import('../Root');
+  await app.settle(() => void render(createElement(Root)));
+  await app.settle(() => app.phone.appState.set('active'));
+  await app.advance(2000);
+  expect(app.select(getToken)).toBeUndefined();
 });
 
 test('a second box that was taken back meanwhile is no longer offered', async () => {

@@ -1,10 +1,13 @@
 // While the app is away, owners may let the person into a box, take theirs from them or hand one over.
-import { delay, select } from 'typed-redux-saga';
+import { delay, put, select, take } from 'typed-redux-saga';
+import { getAppState } from '@/platform/app-state';
+import { network } from '@/store/actions/app/connection';
 import { when } from '@/store/match';
 import { hasErrored, hasSucceeded } from '@/store/requests/outcomes';
-import { getCurrentAppState, getIsOnline, hasApprovedDevice } from '@/store/selectors';
+import { getIsOnline, hasApprovedDevice } from '@/store/selectors';
+import { REHYDRATE } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
-import { every, first, untilReset } from '@/store/workflows/watch';
+import { accepts, every, first, untilReset } from '@/store/workflows/watch';
 import { updateDevices } from '../connection/deviceList';
 import { connectivityChanged } from '../connection/state';
 import { loggedIn } from '../session/signIn';
@@ -19,8 +22,7 @@ let isOutdated = false;
 function* readAgain() {
   for (const pause of BEFORE_TRIES) {
     yield* delay(pause);
-    const isInFront = (yield* select(getCurrentAppState)) === 'active';
-    if (!isOutdated || !isInFront || !(yield* select(getIsOnline))) return;
+    if (!isOutdated || getAppState() !== 'active' || !(yield* select(getIsOnline))) return;
     const wasLetIn = yield* select(hasApprovedDevice);
     isOutdated = false;
     const list = yield* updateDevices();
@@ -31,6 +33,8 @@ function* readAgain() {
   }
 }
 
+const inFront = when(SETTINGS.APP_STATE_CHANGED, ({ payload }) => payload === 'active');
+
 export const boxesAfterAbsenceWatchers = [
   every(
     when(SETTINGS.APP_STATE_CHANGED, ({ payload }) => payload === 'background'),
@@ -38,6 +42,13 @@ export const boxesAfterAbsenceWatchers = [
       isOutdated = true;
     },
   ),
+  // The phone may start the app for the backup, hours or days before anybody opens it, which then is no return.
+  every(REHYDRATE.DONE, function* () {
+    if (getAppState() !== 'background') return;
+    isOutdated = true;
+    yield* take(accepts(inFront));
+    yield* put(network.requestInternetConnectivityInfo());
+  }),
   // The phone tells its network on each return.
   first(connectivityChanged, untilReset(readAgain)),
 ];
