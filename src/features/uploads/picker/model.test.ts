@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { advance, countsOf, getSectionHeader, type Picker, type Step, selectedItems, startPicker } from './model';
 
 const DAY = 86_400_000;
@@ -66,3 +66,20 @@ test('days are named for eight days back, and dated from then on', () => {
   const titles = [-1, 0, 1, 8, 9].map((ago) => getSectionHeader(TODAY - ago, NOW));
   expect(titles).toEqual(['Tuesday', 'Today', 'Yesterday', 'Sunday', 'June 6, 2026']);
 });
+
+test.each([
+  ['Pacific/Auckland', '2026-12-31T22:00:00Z', '2027-01-01T03:00:00Z', '2026-12-31T10:30:00Z'],
+  ['America/Los_Angeles', '2026-12-31T20:00:00Z', '2027-01-01T01:00:00Z', '2026-12-31T06:00:00Z'],
+])(
+  'in %s the photos of this morning are still of today in the afternoon, and those of last night are not',
+  (zone, morning, now, lastNight) => {
+    vi.stubEnv('TZ', zone);
+    const assets = [morning, lastNight].map((time) => {
+      const timeStamp = Date.parse(time);
+      return { id: time, uri: time, fileName: time, isVideo: false, timeStamp, modified: timeStamp };
+    });
+    const { rows } = after({ type: 'page', page: { assets, after: '', hasMore: false } });
+    expect(rows.map(({ day }) => getSectionHeader(day, Date.parse(now)))).toEqual(['Today', 'Yesterday']);
+    vi.unstubAllEnvs();
+  },
+);

@@ -6,12 +6,13 @@ import type { LibraryItem } from '@/store/state/content/uploads';
 
 const IMAGES_PER_ROW = 4;
 export const GAP = 2;
+const MINUTE = 60_000;
 const DAY = 86_400_000;
 
 /** Up to four photos of one day. A row whose marks change is a new record, so that only it is drawn again. */
 export interface PickerRow {
   readonly rowId: string;
-  /** Counted from the epoch, in UTC. */
+  /** Counted from the first day of 1970, in the calendar of the place where the phone is. */
   readonly day: number;
   readonly files: readonly (PickerAsset & { readonly selected: boolean })[];
   /** It stands under the title of its day. */
@@ -50,7 +51,7 @@ export type Step =
   | { readonly type: 'photo'; readonly id: string; readonly day: number }
   | { readonly type: 'day'; readonly day: number };
 
-const dayOf = ({ timeStamp }: PickerAsset) => Math.floor(timeStamp / DAY);
+const dayAt = (time: number) => Math.floor((time - new Date(time).getTimezoneOffset() * MINUTE) / DAY);
 
 /** The photos that are not placed yet, by day. The day that the last row has begun goes first, then the newest. */
 function newByDay(rows: readonly PickerRow[], assets: readonly PickerAsset[]) {
@@ -59,8 +60,9 @@ function newByDay(rows: readonly PickerRow[], assets: readonly PickerAsset[]) {
   for (const asset of assets) {
     if (placed.has(asset.id)) continue;
     placed.add(asset.id);
-    const ofDay = days.get(dayOf(asset)) ?? [];
-    days.set(dayOf(asset), ofDay);
+    const day = dayAt(asset.timeStamp);
+    const ofDay = days.get(day) ?? [];
+    days.set(day, ofDay);
     ofDay.push(asset);
   }
   const begun = rows.at(-1)?.day;
@@ -177,10 +179,10 @@ export const getImageDimensions = (width: number) =>
 const LAST_DAY_BY_NAME = 8;
 
 export function getSectionHeader(day: number, now = Date.now()): string {
-  const daysAgo = Math.floor(now / DAY) - day;
+  const daysAgo = dayAt(now) - day;
   if (daysAgo === 0) return t('picker.today');
   if (daysAgo === 1) return t('picker.yesterday');
-  // Without its zone, the date of the UTC day is written the same everywhere.
+  // Without a zone, the date is written the same everywhere.
   const date = dayjs.utc(day * DAY).format('YYYY-MM-DD');
   return daysAgo <= LAST_DAY_BY_NAME ? dayjs(date).format('dddd') : getFormattedDate('mediaDateFormat', date);
 }
