@@ -30,6 +30,9 @@ test('opening the page reads the box once in five minutes, and pulling it down e
   expect(app.state.spinner.isDeviceSpinner).toBe(false);
   vi.setSystemTime(Date.now() + 300_000);
   expect(await readsAfter(open)).toBe(1);
+  // Who had set the clock by hand lets the phone set it again.
+  vi.setSystemTime(Date.now() - 12 * 3_600_000);
+  expect(await readsAfter(open)).toBe(1);
 
   const { id } = await app.controls.addBox({});
   await app.dispatch(settings.onRefreshRequested());

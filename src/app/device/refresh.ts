@@ -35,7 +35,8 @@ function* updateDeviceAndUsersTask() {
 function* updateDeviceAndUsers({ type }: { readonly type: string }) {
   const { startedAt, task } = lastRefresh.current;
   const isPulled = type === SETTINGS.UPDATE_DEVICE_DATA;
-  if (!isPulled && Date.now() - startedAt < STAYS_FRESH) return;
+  // The clock may have been put back since.
+  if (!isPulled && Math.abs(Date.now() - startedAt) < STAYS_FRESH) return;
   if (task) yield* cancel(task);
   lastRefresh.current = { startedAt: Date.now(), task: yield* spawn(guarded(updateDeviceAndUsersTask)) };
 }
