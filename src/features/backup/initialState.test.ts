@@ -2,7 +2,7 @@ import { fireEvent, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { type Setting, startApp, type TestApp } from '@/app/testing/startApp';
 import { t } from '@/i18n/t';
-import { getAutoBackupSettings } from '@/store/selectors';
+import { getAutoBackupSettings, getUseCellDataSettings } from '@/store/selectors';
 import { owner } from '../../../simulator/family';
 import type { PhoneRecord } from '../../../simulator/phones/record';
 
@@ -82,12 +82,16 @@ test('Android offers the backup twice, and leads to the choice of a box', async 
 });
 
 test('who accepts the offer and has chosen a place before has a backup there, also after the next start', async () => {
-  const app = await signIn(TARGET, { permissions: { media_location: 'authorized' } });
+  const app = await signIn({ ...TARGET, use_cell_data: [owner.id] }, { permissions: { media_location: 'authorized' } });
   await app.settle(() => app.phone.alert.press(t('ftue.start-backup')));
-  const situation = () => [app.select(getAutoBackupSettings), last(app, 'setAutoBackupDeviceId')];
-  expect(situation()).toEqual([true, [app.box.world.box.id, 'root']]);
+  const situation = () => [
+    app.select(getAutoBackupSettings),
+    app.select(getUseCellDataSettings),
+    last(app, 'setAutoBackupDeviceId'),
+  ];
+  expect(situation()).toEqual([true, true, [app.box.world.box.id, 'root']]);
   await startAgain(app);
-  expect(situation()).toEqual([true, [app.box.world.box.id, 'root']]);
+  expect(situation()).toEqual([true, true, [app.box.world.box.id, 'root']]);
 });
 
 test.each([0, SETTLED])(

@@ -133,8 +133,9 @@ function* startAutoBackup() {
 
 /** Who accepts the offer has a backup from then on, once they have chosen its place. */
 function* startOfferedBackup() {
-  if (yield* getCameraAutoBackupToInitState()) yield* put(backupActions.onAutoBackupSet(true));
-  else yield* startAutoBackup();
+  if (!(yield* getCameraAutoBackupToInitState())) return yield* startAutoBackup();
+  yield* put(backupActions.onAutoBackupSet(true));
+  yield* getUseCellDataForBackupInitState();
 }
 
 async function askForPhotos() {
