@@ -663,8 +663,8 @@ export const el: Texts = {
     'Όλα τα αρχεία, οι ρυθμίσεις, οι χρήστες, οι συνδέσεις και το κοινόχρηστο περιεχόμενο θα διαγραφούν οριστικά.',
   'factory-reset-note.ulo':
     'Όλα τα αρχεία, οι ρυθμίσεις, τα μέλη, οι συνδέσεις και το κοινόχρηστο περιεχόμενο θα διαγραφούν οριστικά.',
-  'family-tab-action-button': 'Προσθήκη στο Kinfold',
-  'family-tab-add-a-memory': 'Προσθήκη στο Kinfold',
+  'family-tab-action-button': 'Ανάρτηση στο Kinfold',
+  'family-tab-add-a-memory': 'Ανάρτηση στο Kinfold',
   'Family-tab-tabBar': 'Αρχική',
   'family-tab.delete-post-error': 'Η ανάρτηση δεν αφαιρέθηκε',
   'family-tab.delete-post-success': 'Η ανάρτηση αφαιρέθηκε',

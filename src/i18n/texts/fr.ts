@@ -663,8 +663,8 @@ export const fr: Texts = {
     'Tous les fichiers, réglages, utilisateurs, connexions et contenus partagés seront définitivement supprimés.',
   'factory-reset-note.ulo':
     'Tous les fichiers, réglages, membres, connexions et contenus partagés seront définitivement supprimés.',
-  'family-tab-action-button': 'Ajouter à Kinfold',
-  'family-tab-add-a-memory': 'Ajouter à Kinfold',
+  'family-tab-action-button': 'Publier sur Kinfold',
+  'family-tab-add-a-memory': 'Publier sur Kinfold',
   'Family-tab-tabBar': 'Accueil',
   'family-tab.delete-post-error': 'Impossible de retirer la publication',
   'family-tab.delete-post-success': 'Publication retirée',

@@ -657,8 +657,8 @@ export const nl: Texts = {
     'Alle bestanden, instellingen, gebruikers, verbindingen en gedeelde inhoud worden definitief verwijderd.',
   'factory-reset-note.ulo':
     'Alle bestanden, instellingen, leden, verbindingen en gedeelde inhoud worden definitief verwijderd.',
-  'family-tab-action-button': 'Aan Kinfold toevoegen',
-  'family-tab-add-a-memory': 'Aan Kinfold toevoegen',
+  'family-tab-action-button': 'In Kinfold plaatsen',
+  'family-tab-add-a-memory': 'In Kinfold plaatsen',
   'Family-tab-tabBar': 'Balk tabblad Herinneringen',
   'family-tab.delete-post-error': 'Bericht weghalen mislukt',
   'family-tab.delete-post-success': 'Bericht weggehaald',

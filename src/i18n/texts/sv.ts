@@ -642,8 +642,8 @@ export const sv: Texts = {
     'Alla filer, inställningar, användare, anslutningar och allt delat innehåll raderas för gott.',
   'factory-reset-note.ulo':
     'Alla filer, inställningar, medlemmar, anslutningar och allt delat innehåll raderas för gott.',
-  'family-tab-action-button': 'Lägg till i Kinfold',
-  'family-tab-add-a-memory': 'Lägg till i Kinfold',
+  'family-tab-action-button': 'Publicera i Kinfold',
+  'family-tab-add-a-memory': 'Publicera i Kinfold',
   'Family-tab-tabBar': 'Flikfält för minnen',
   'family-tab.delete-post-error': 'Inlägget kunde inte tas bort',
   'family-tab.delete-post-success': 'Inlägget har tagits bort',

@@ -650,8 +650,8 @@ export const tr: Texts = {
   'factory-reset-note.pvo':
     'Tüm dosyalar, ayarlar, kullanıcılar, bağlantılar ve paylaşılan içerik kalıcı olarak silinecek.',
   'factory-reset-note.ulo': 'Tüm dosyalar, ayarlar, üyeler, bağlantılar ve paylaşılan içerik kalıcı olarak silinecek.',
-  'family-tab-action-button': 'Kinfold’a ekle',
-  'family-tab-add-a-memory': 'Kinfold’a ekle',
+  'family-tab-action-button': 'Kinfold’da paylaş',
+  'family-tab-add-a-memory': 'Kinfold’da paylaş',
   'Family-tab-tabBar': 'Anılar sekmesi çubuğu',
   'family-tab.delete-post-error': 'Gönderi kaldırılamadı',
   'family-tab.delete-post-success': 'Gönderi kaldırıldı',
