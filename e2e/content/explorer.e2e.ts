@@ -124,6 +124,23 @@ test('in a long folder nobody loses their place, and it ends where it ends', asy
   await expect(row(page, 'File 2000.txt')).toBeVisible();
 });
 
+test('the list stays in its place under a question, for a name as for a deletion', async ({ page }) => {
+  await openApp(page);
+  const top = async () => (await row(page, 'Documents').boundingBox())?.y;
+  const before = await top();
+  await press(page, 'Add a photo or folder');
+  await choose(page, 'Create folder');
+  await expect(page.getByRole('dialog')).toBeVisible();
+  expect(await top()).toBe(before);
+  await page.keyboard.press('Escape');
+  await fromMenu(page, 'Documents', 'Delete');
+  await expect(page.getByRole('alertdialog')).toBeVisible();
+  expect(await top()).toBe(before);
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('tab').first()).toBeVisible();
+  expect(await top()).toBe(before);
+});
+
 test('files are moved into a new folder, renamed, sorted, downloaded and deleted', async ({
   page,
   browser,

@@ -224,6 +224,18 @@ test('an album that a link has led away from does not keep the next one from ope
   expect([app.nav.getCurrentScene(), app.state.albums.selectedAlbumId]).toEqual(['albumPage', sea]);
 });
 
+test('a tap in the middle of picking photos for a new album leaves the tabs in reach', async () => {
+  const { app, tap } = await startPushes({ edition: 'crh', screens: true });
+  await app.press('Albums', 'tab');
+  await app.press('Create an album');
+  await app.settle(() => app.phone.sheet.choose(app.phone.sheet.shown?.options[0] ?? ''));
+  await app.advance(1000);
+  await app.settle(() => app.nav.navToScene('mediaTimeLine'));
+  await tap('APP_UPDATE');
+  await app.press('Photos', 'tab');
+  expect(app.nav.getCurrentScene()).toBe('mediaView');
+});
+
 test('what a tap leads to is not hidden by a conversation that was left open', async () => {
   const { app, tap } = await startPushes({ screens: true, os: 'ios' });
   const conversation = () => screen.queryByRole('dialog', { name: t('conversation') });

@@ -10,7 +10,7 @@ import { IS_CRH, IS_RAID_PUSH_NOTIFICATION_HANDLED } from '@/config/flags';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
 import { closeOpenViews } from '@/features/interactions/workflows/loading';
 import { t } from '@/i18n/t';
-import { close, getCurrentScene, getSceneBeneathLock, isLocked, navToScene, pop } from '@/navigation/nav';
+import { close, getCurrentScene, getSceneBeneathLock, isLocked, isOpen, navToScene, pop } from '@/navigation/nav';
 import { mayBeLedAway } from '@/navigation/setUp';
 import { withKnownRelay } from '@/net/endpoints/content/pushes';
 import { transfers } from '@/platform/transfers';
@@ -151,8 +151,9 @@ const DIALOGS: readonly SceneKey[] = [
 const validOverFlowOrNull = (scene: SceneKey, eventType: string) =>
   DIALOGS.includes(scene) || (scene === sceneKeys.USB && !eventType.startsWith('USB'));
 
-function* leaveDocumentAndSelection(scene: SceneKey) {
-  const isSelectingPhotos = (yield* select(store.getIsMediaSelectMode)) && scene !== sceneKeys.mediaViewSelect;
+function* leaveDocumentAndSelection() {
+  // The page for picking photos ends its own, and with it what they are for.
+  const isSelectingPhotos = (yield* select(store.getIsMediaSelectMode)) && !isOpen('mediaViewSelect');
   close(sceneKeys.documentView, 'close-document-view');
   if (isSelectingPhotos) yield* put(media.onSelectMode());
   if (!(yield* select(store.getSelectModeVisible))) return;
@@ -168,7 +169,7 @@ export function* dispatchOneSignal({ payload: notification }: { readonly payload
 
   const scene = getSceneBeneathLock();
   const saved = yield* select(store.getOneSignalSavedNotification);
-  yield* leaveDocumentAndSelection(scene);
+  yield* leaveDocumentAndSelection();
   if (isLocked()) {
     yield* put(onesignal.onSaveNotification(notification));
     return;

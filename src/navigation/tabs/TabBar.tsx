@@ -5,6 +5,7 @@ import { Touchable } from '@/components/button/Touchable';
 import { Icon } from '@/components/icons/Icon';
 import { Breadcrumb } from '@/components/kit/marks';
 import { configureNextLayoutAnimation } from '@/components/motion/layoutAnimation';
+import { NavigationBar } from '@/components/page/NavigationBar';
 import { useTheme } from '@/components/theme/useTheme';
 import { TAB_ICONS } from '@/config/constants';
 import { isTablet } from '@/config/phone';
@@ -15,7 +16,7 @@ import { settingsActions } from '@/store/actions/app/settings';
 import { familyTab } from '@/store/actions/content/family';
 import { files } from '@/store/actions/content/files';
 import { media } from '@/store/actions/content/timeline';
-import { getCurrentDeviceID, getFilesHistory, getIsOnline } from '@/store/selectors';
+import { getCurrentDeviceID, getFilesHistory, getIsOnline, getSelectModeVisible } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { hasBreadcrumb } from '../drawer/selectors';
 import { getCurrentScene, jump, refresh } from '../nav';
@@ -88,6 +89,20 @@ export function TabBar({ tab }: { readonly tab: Route }) {
         ))}
       </View>
     </View>
+  );
+}
+
+/**
+ * As high as the two bars over a tab. Where a dialog has taken their place it lies beneath that dialog, so that the list does
+ * not jump.
+ */
+export function RoomOfBars({ tab }: { readonly tab: Route }) {
+  const isTabBarHidden = useSelector(getSelectModeVisible) || !!tab.params?.hideTabBarProp;
+  return (
+    <>
+      <NavigationBar noBorder />
+      {!isTabBarHidden && <View style={styles.bar} />}
+    </>
   );
 }
 

@@ -20,7 +20,8 @@ const getShowsFamilyComments = (state: RootState) =>
 const getIsSearching = (state: RootState) =>
   !!select.getSearchActiveState(state) || !!(select.getSearchFromPage(state) && select.getSearchString(state));
 
-const getHasExplorerDialog = (state: RootState) =>
+/** A dialog of the explorer lies over its whole tab. */
+export const getHasExplorerDialog = (state: RootState) =>
   !!(select.getDeleteModalVisible(state) || select.getCreateFolderSelected(state) || select.getPrepareToExport(state));
 
 /** Something has taken over the whole screen. */

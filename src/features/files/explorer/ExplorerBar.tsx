@@ -12,7 +12,8 @@ import { cancelSearch } from '@/navigation/back/search';
 import { pop } from '@/navigation/nav';
 import { RouteContext } from '@/navigation/screens';
 import { SelectionBar, UpButton } from '@/navigation/tabs/NavigationBarTabBar';
-import { countTitle } from '@/navigation/tabs/selectors';
+import { countTitle, getHasExplorerDialog } from '@/navigation/tabs/selectors';
+import { RoomOfBars } from '@/navigation/tabs/TabBar';
 import { store } from '@/store/access';
 import { ui } from '@/store/actions/app/ui';
 import { files } from '@/store/actions/content/files';
@@ -44,14 +45,16 @@ function openSearch() {
 }
 
 export function ExplorerBar() {
-  const isInTab = useContext(RouteContext).routeName === 'activity';
+  const route = useContext(RouteContext);
+  const isInTab = route.routeName === 'activity';
+  const hasDialog = useSelector(getHasExplorerDialog);
   const needsBarInTab = useSelector(getNeedsBarInTab);
   const title = useSelector(getNavTitle);
   const isRoot = useSelector(select.getIsRoot);
   const isSearch = useSelector(select.getSearchActiveState);
   const isFromSearch = useSelector(getIsFromSearch);
   const isSelectMode = useSelector(select.getSelectModeVisible);
-  if (isInTab && !needsBarInTab) return null;
+  if (isInTab && !needsBarInTab) return hasDialog && <RoomOfBars tab={route} />;
 
   if (isSelectMode) return <SelectionBar title={title} />;
   if (isSearch) {

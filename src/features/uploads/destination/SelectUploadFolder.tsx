@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Button } from '@/components/button/Button';
@@ -51,6 +51,13 @@ function cancel() {
   if (origin === 'albumsTab') setTimeout(() => dispatch(albums.onCreatingAlbumMode(false)), 100);
 }
 
+/** A tapped notification can take the page away. An album that stays begun would keep everybody from the tabs. */
+function giveUpAlbum() {
+  if (!select.getCreatingAnAlbumMode(store.getState())) return;
+  dispatch(albums.onSaveSelectedFiles([]));
+  dispatch(albums.onCreatingAlbumMode(false));
+}
+
 const goUp = leading(() => dispatch(selectUploadFolder.onBackFromFolder()));
 const openShare = (rootID: string) => dispatch(selectUploadFolder.onFileSystemSelected({ rootID }));
 const openFolder = (folderId: string) => dispatch(selectUploadFolder.onFolderSelected({ folderId }));
@@ -64,6 +71,7 @@ export function SelectUploadFolder({ params }: ScreenProps) {
   const title = useSelector(getTitle);
   const historyPath = useSelector(getHistoryPath);
   const here = upperCase(t('cirrova-extension.upload-here'));
+  useEffect(() => giveUpAlbum, []);
 
   const up = (
     <IconButton

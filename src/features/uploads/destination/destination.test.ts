@@ -37,6 +37,15 @@ test('the way leads from the shares into a folder and back, and stays for the ne
   expect(app.state.selectUploadFolderHistory).toEqual([share?.rootID, folder.id]);
 });
 
+test('whoever is led away from the choice for a new album can go on to any tab', async () => {
+  const app = await startChoosing('albumsTab');
+  await app.dispatch(app.actions.albums.onCreatingAlbumMode(true));
+  await app.controls.openLink({ url: 'sorelo://activity' });
+  await app.advance(1000);
+  await app.press('Photos', 'tab');
+  expect(app.nav.getCurrentScene()).toBe('mediaView');
+});
+
 test('a folder that could not be listed is not called empty, and is listed to its end', async () => {
   const app = await startChoosing('albumPage');
   const { content, owner } = app.box.world.box;
