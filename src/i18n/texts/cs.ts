@@ -1441,6 +1441,7 @@ export const cs: Texts = {
   'product-improvement.header': 'Sdílet analytická data?',
   'product-improvement.public-share-404': 'Tento soubor se změnil a už není dostupný',
   'pull-down-to-refresh': 'Obnovíte tažením dolů',
+  'quoted-name': '„{{name}}“',
   'read-more': 'Číst dál',
   'read-only': 'Jen pro čtení',
   reboot: 'Restartovat',

@@ -1472,6 +1472,7 @@ export const da: Texts = {
   'product-improvement.header': 'Vil du dele analysedata?',
   'product-improvement.public-share-404': 'Filen er ændret og er ikke længere tilgængelig',
   'pull-down-to-refresh': 'Træk ned for at opdatere',
+  'quoted-name': '”{{name}}”',
   'read-more': 'Læs mere',
   'read-only': 'Skrivebeskyttet',
   reboot: 'Genstart',

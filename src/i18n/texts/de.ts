@@ -1519,6 +1519,7 @@ export const de: Texts = {
   'product-improvement.header': 'Analysedaten teilen?',
   'product-improvement.public-share-404': 'Diese Datei wurde geändert und ist nicht mehr verfügbar',
   'pull-down-to-refresh': 'Zum Aktualisieren ziehen',
+  'quoted-name': '„{{name}}“',
   'read-more': 'Mehr lesen',
   'read-only': 'Schreibgeschützt',
   reboot: 'Neu starten',

@@ -1503,6 +1503,7 @@ export const el: Texts = {
   'product-improvement.header': 'Αποστολή αναλυτικών στοιχείων;',
   'product-improvement.public-share-404': 'Το αρχείο άλλαξε και δεν είναι πια διαθέσιμο',
   'pull-down-to-refresh': 'Τραβήξτε κάτω για ανανέωση',
+  'quoted-name': '«{{name}}»',
   'read-more': 'Περισσότερα',
   'read-only': 'Μόνο ανάγνωση',
   reboot: 'Επανεκκίνηση',

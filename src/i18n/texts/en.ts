@@ -1459,6 +1459,7 @@ export const en = {
   'product-improvement.header': 'Share analytics?',
   'product-improvement.public-share-404': 'This file has changed and is no longer available',
   'pull-down-to-refresh': 'Pull down to refresh',
+  'quoted-name': '“{{name}}”',
   'read-more': 'Read more',
   'read-only': 'Read only',
   reboot: 'Restart',

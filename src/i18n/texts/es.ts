@@ -1481,6 +1481,7 @@ export const es: Texts = {
   'product-improvement.header': '¿Compartir datos de análisis?',
   'product-improvement.public-share-404': 'Este archivo ha cambiado y ya no está disponible',
   'pull-down-to-refresh': 'Desliza hacia abajo para actualizar',
+  'quoted-name': '«{{name}}»',
   'read-more': 'Leer más',
   'read-only': 'Solo lectura',
   reboot: 'Reiniciar',

@@ -1470,6 +1470,7 @@ export const fi: Texts = {
   'product-improvement.header': 'Jaetaanko analytiikka?',
   'product-improvement.public-share-404': 'Tiedosto on muuttunut eikä ole enää saatavilla',
   'pull-down-to-refresh': 'Päivitä vetämällä alas',
+  'quoted-name': '”{{name}}”',
   'read-more': 'Lue lisää',
   'read-only': 'Vain luku',
   reboot: 'Käynnistä uudelleen',

@@ -1504,6 +1504,7 @@ export const fr: Texts = {
   'product-improvement.header': 'Partager les données d’analyse\u00a0?',
   'product-improvement.public-share-404': 'Ce fichier a changé et n’est plus disponible',
   'pull-down-to-refresh': 'Tirez vers le bas pour actualiser',
+  'quoted-name': '«\u00a0{{name}}\u00a0»',
   'read-more': 'Lire la suite',
   'read-only': 'Lecture seule',
   reboot: 'Redémarrer',

@@ -1481,6 +1481,7 @@ export const it: Texts = {
   'product-improvement.header': 'Condividere i dati di analisi?',
   'product-improvement.public-share-404': 'Questo file è cambiato e non è più disponibile',
   'pull-down-to-refresh': 'Trascina in basso per aggiornare',
+  'quoted-name': '“{{name}}”',
   'read-more': 'Leggi tutto',
   'read-only': 'Sola lettura',
   reboot: 'Riavvia',

@@ -1461,6 +1461,7 @@ export const ja: Texts = {
   'product-improvement.header': '解析データの共有',
   'product-improvement.public-share-404': 'このファイルは変更されたため、利用できなくなりました',
   'pull-down-to-refresh': '下に引いて更新',
+  'quoted-name': '「{{name}}」',
   'read-more': '続きを読む',
   'read-only': '読み取り専用',
   reboot: '再起動',

@@ -1411,6 +1411,7 @@ export const ko: Texts = {
   'product-improvement.header': '분석 데이터를 공유할까요?',
   'product-improvement.public-share-404': '파일이 변경되어 더 이상 사용할 수 없습니다',
   'pull-down-to-refresh': '아래로 당겨 새로고침',
+  'quoted-name': '‘{{name}}’',
   'read-more': '더 읽기',
   'read-only': '읽기 전용',
   reboot: '재시작',

@@ -1458,6 +1458,7 @@ export const nb: Texts = {
   'product-improvement.header': 'Dele analysedata?',
   'product-improvement.public-share-404': 'Filen er endret og er ikke lenger tilgjengelig',
   'pull-down-to-refresh': 'Dra ned for å oppdatere',
+  'quoted-name': '«{{name}}»',
   'read-more': 'Les mer',
   'read-only': 'Skrivebeskyttet',
   reboot: 'Start på nytt',

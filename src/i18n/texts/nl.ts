@@ -1483,6 +1483,7 @@ export const nl: Texts = {
   'product-improvement.header': 'Analysegegevens delen?',
   'product-improvement.public-share-404': 'Dit bestand is gewijzigd en niet meer beschikbaar',
   'pull-down-to-refresh': 'Trek omlaag om te vernieuwen',
+  'quoted-name': '“{{name}}”',
   'read-more': 'Lees meer',
   'read-only': 'Alleen-lezen',
   reboot: 'Herstarten',

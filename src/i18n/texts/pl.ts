@@ -1478,6 +1478,7 @@ export const pl: Texts = {
   'product-improvement.header': 'Udostępniać analizy?',
   'product-improvement.public-share-404': 'Ten plik się zmienił i nie jest już dostępny',
   'pull-down-to-refresh': 'Przeciągnij w dół, aby odświeżyć',
+  'quoted-name': '„{{name}}”',
   'read-more': 'Czytaj dalej',
   'read-only': 'Tylko do odczytu',
   reboot: 'Uruchom ponownie',

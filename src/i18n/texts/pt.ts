@@ -1479,6 +1479,7 @@ export const pt: Texts = {
   'product-improvement.header': 'Compartilhar dados de análise?',
   'product-improvement.public-share-404': 'Este arquivo mudou e não está mais disponível',
   'pull-down-to-refresh': 'Puxe para baixo para atualizar',
+  'quoted-name': '“{{name}}”',
   'read-more': 'Ler mais',
   'read-only': 'Somente leitura',
   reboot: 'Reiniciar',

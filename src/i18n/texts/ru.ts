@@ -1460,6 +1460,7 @@ export const ru: Texts = {
   'product-improvement.header': 'Отправлять аналитику?',
   'product-improvement.public-share-404': 'Этот файл изменён и больше недоступен',
   'pull-down-to-refresh': 'Потяните вниз, чтобы обновить',
+  'quoted-name': '«{{name}}»',
   'read-more': 'Читать дальше',
   'read-only': 'Только чтение',
   reboot: 'Перезагрузить',

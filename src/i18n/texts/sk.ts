@@ -1450,6 +1450,7 @@ export const sk: Texts = {
   'product-improvement.header': 'Zdieľať analytické údaje?',
   'product-improvement.public-share-404': 'Tento súbor sa zmenil a už nie je dostupný',
   'pull-down-to-refresh': 'Obnovíte potiahnutím nadol',
+  'quoted-name': '„{{name}}“',
   'read-more': 'Čítať ďalej',
   'read-only': 'Iba na čítanie',
   reboot: 'Reštartovať',

@@ -1459,6 +1459,7 @@ export const sv: Texts = {
   'product-improvement.header': 'Dela analysdata?',
   'product-improvement.public-share-404': 'Filen har ändrats och är inte längre tillgänglig',
   'pull-down-to-refresh': 'Dra nedåt för att uppdatera',
+  'quoted-name': '”{{name}}”',
   'read-more': 'Läs mer',
   'read-only': 'Skrivskyddad',
   reboot: 'Starta om',

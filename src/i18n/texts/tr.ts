@@ -1463,6 +1463,7 @@ export const tr: Texts = {
   'product-improvement.header': 'Analiz verileri paylaşılsın mı?',
   'product-improvement.public-share-404': 'Bu dosya değişti ve artık kullanılamıyor',
   'pull-down-to-refresh': 'Yenilemek için aşağı çekin',
+  'quoted-name': '“{{name}}”',
   'read-more': 'Devamını oku',
   'read-only': 'Salt okunur',
   reboot: 'Yeniden başlat',

@@ -1344,6 +1344,7 @@ export const zhCN: Texts = {
   'product-improvement.header': '共享分析数据？',
   'product-improvement.public-share-404': '此文件已更改，无法再访问',
   'pull-down-to-refresh': '下拉刷新',
+  'quoted-name': '“{{name}}”',
   'read-more': '阅读更多',
   'read-only': '只读',
   reboot: '重启',

@@ -1346,6 +1346,7 @@ export const zh: Texts = {
   'product-improvement.header': '要分享分析資料嗎？',
   'product-improvement.public-share-404': '這個檔案已變更，無法再使用',
   'pull-down-to-refresh': '向下拉以重新整理',
+  'quoted-name': '「{{name}}」',
   'read-more': '繼續閱讀',
   'read-only': '唯讀',
   reboot: '重新啟動',
