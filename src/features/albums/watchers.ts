@@ -7,6 +7,7 @@ import { BOX_REACHED } from '@/features/uploads/imports/ownBox';
 import { whenFilled } from '@/features/uploads/queue/arrivals';
 import { filesUploaded } from '@/features/uploads/queue/state';
 import type { RequestMeta } from '@/store/actions/app/requests';
+import { albums } from '@/store/actions/content/albums';
 import { media } from '@/store/actions/content/timeline';
 import { carrying, when } from '@/store/match';
 import { succeeded } from '@/store/requests/outcomes';
@@ -19,6 +20,7 @@ import { SETTINGS } from '@/store/types/app/settings';
 import { UI } from '@/store/types/app/ui';
 import { ALBUM_SHARE, ALBUMS } from '@/store/types/content/albums';
 import { MULTI_SORT } from '@/store/types/content/files';
+import { ACCESS_ANSWERS } from '@/store/types/content/notifications';
 import { MEDIA } from '@/store/types/content/timeline';
 import { every, first, latest } from '@/store/workflows/watch';
 import { isListedTo } from './album';
@@ -114,6 +116,14 @@ const watchAlbumSharesInFeed = every(
   },
 );
 
+/** A request for access may be answered in the notice that has brought it, while the album's page is open. */
+const watchAccessRequestAnswered = every(
+  succeeded({ activity: ACCESS_ANSWERS }),
+  function* ({ meta: { fileGroupId } }) {
+    if (fileGroupId && fileGroupId === (yield* select(getSelectedAlbumId))) yield* put(albums.onGetAlbumShared());
+  },
+);
+
 const watchGetAlbums = every([MEDIA.GET_MEDIA_ALBUMS, ALBUMS.LOAD_MORE], pullMediaAlbums);
 const watchRefreshAlbums = first(MEDIA.REFRESH_MEDIA_ALBUMS, ({ meta }) =>
   refreshMediaAlbums({ isManualRefresh: !!meta?.isManualRefresh }, !!meta?.isRefreshUnderTheHood),
@@ -181,6 +191,7 @@ export const albumWatchers = [
   latestPerAlbum(ALBUMS.GET_ALBUM_SHARE_IDS, getAlbumShared),
   firstPerAlbum(ALBUMS.REMOVE_ALBUM_SHARE_LINKS, removeAlbumShareLinks),
   watchAlbumPubliclyShared,
+  watchAccessRequestAnswered,
 
   latest(ALBUM_SHARE.INITIALIZE, initializeAlbumShare),
   latest(ALBUM_SHARE.ACCESS_REQUEST, onApproveRequest),

@@ -3,7 +3,7 @@ import { expect, onTestFinished, test } from 'vitest';
 import { startAlbumPage } from '@/app/testing/starts/startAlbumPage';
 import { t } from '@/i18n/t';
 import { INTERACTIONS } from '@/store/types/content/interactions';
-import { owner, partner } from '../../../../simulator/family';
+import { neighbour, owner, partner } from '../../../../simulator/family';
 import { getIsRefreshing } from './selectors';
 
 const question = () => screen.queryByRole('alertdialog')?.textContent;
@@ -394,4 +394,20 @@ test('a link to a photo that is open in its album can be taken back there', asyn
   await answer('confirm');
   await app.advance(1000);
   expect(await hasEntry()).toBe(false);
+});
+
+test('who is let in from the notice of their request is among the people of the open album', async () => {
+  const { app, makeAlbum, open } = await startAlbumPage();
+  const album = makeAlbum(2);
+  await app.controls.addNeighbours({});
+  await open(album);
+  const faces = () => screen.getByLabelText(t('albums-private-share-button')).querySelectorAll('img').length;
+  expect(faces()).toBe(0);
+  const accessPushLink = await app.controls.requestAccess({ person: neighbour.id, item: album.id });
+  const request = { body: 'Oskar asks.', accessPushLink, fileGroupId: album.id };
+  await app.dispatch(app.actions.onesignal.onShareAuthorizationRequest(request));
+  await app.advance(500);
+  await app.press(t('approve'));
+  await app.advance(1000);
+  expect(faces()).toBe(2);
 });
