@@ -34,6 +34,7 @@ const LOGIN: Sequence = [
   'checkAutoUpdateDeviceStatus',
   'getUSBInfo',
   'refreshFiles',
+  'readFailedListings',
   'crashReporterConfig',
   'shouldTermsOfServicesAppear',
   'startPing',

@@ -20,6 +20,7 @@ import { crashReporterConfig } from '@/features/diagnostics/workflows';
 import { getSignInTimeObj } from '@/features/engagements/hints';
 import { getUsersByDeviceFamilyTab } from '@/features/family/workflows/members';
 import { initFamilyTab } from '@/features/family/workflows/paging';
+import { readFailedListings } from '@/features/files/workflows/browsing';
 import { getAllFileSystems } from '@/features/files/workflows/fileSystems';
 import { refreshFiles } from '@/features/files/workflows/listing';
 import { checkMultiSortOnDevice } from '@/features/files/workflows/sorting';
@@ -139,6 +140,7 @@ const steps = {
   // Files
   checkMultiSortOnDevice: { run: checkMultiSortOnDevice },
   refreshFiles: { run: refreshFiles, when: !IS_PVO },
+  readFailedListings: { run: readFailedListings },
   getAllFileSystems: { run: getAllFileSystems },
 
   // The change feed and the search

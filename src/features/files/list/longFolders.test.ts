@@ -118,6 +118,24 @@ test('a further page that failed comes by itself once the phone has told its net
   expect([names()?.length, screen.queryByText(FAILED)]).toEqual([400, null]);
 });
 
+test('what an open folder could not list while the box was off comes once that is back', async () => {
+  const { app, files, openMany, names } = await start();
+  const outage = async (ask: () => Promise<unknown>) => {
+    await app.controls.unplug({});
+    await ask();
+    await app.advance(60_000);
+    await app.controls.plug({});
+    await app.advance(30_000);
+    app.takeErrors();
+  };
+  await outage(() => openMany(1));
+  const loaded = names()?.length ?? 0;
+  expect(loaded).toBeGreaterThan(0);
+  await outage(() => app.dispatch(files.onScrollThresholdReached(app.state.history.last(''))));
+  expect(names()?.length).toBeGreaterThan(loaded);
+  expect(screen.queryByText(FAILED)).toBeNull();
+});
+
 test('all that was loaded is deleted, and the rest of the folder follows', async () => {
   const { app, files, openMany, names } = await start();
   const folder = await openMany(1);
