@@ -162,6 +162,15 @@ test('a shot arrives under its own name and leaves no copy; without one the lock
   expect([starts(app).length, payloads(app, IMAGE_PICKER.CANCELLED).length]).toEqual([1, 1]);
 });
 
+test('a phone without room for a photo that was just taken says so', async () => {
+  const { app, folder } = await startUploading();
+  await app.controls.setPhone({ changes: { freeSpace: 10 } });
+  await app.controls.setNextPhoto();
+  vi.spyOn(app.phone.disk.files, 'download').mockRejectedValueOnce(new Error('No space left on device'));
+  await app.dispatch(app.actions.imagePicker.onStartedTakingPhoto(folder.id));
+  expect(app.phone.alert.shown?.message).toBe('Your phone’s storage is full');
+});
+
 test('photos for a post are sent only once it exists, and a post that cannot be made says so', async () => {
   const { app } = await startUploading({ edition: 'ulo' });
   const items = ['a.jpg', 'b.jpg'].map((id) => ({ id, uri: `/library/${id}` }));

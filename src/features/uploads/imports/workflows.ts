@@ -1,15 +1,18 @@
 // Uploads that need more than a folder: those that join an album or a post, and a photo that is yet to be taken.
 
 import { call, fork, put, select } from 'typed-redux-saga';
+import { showAlert } from '@/components/prompts/showAlert';
 import { isIOS } from '@/config/checks';
 import { APPTENTIVE_EVENTS, POSTS_LIMIT, ROOT_FOLDER } from '@/config/constants';
 import { onApptentiveEngageEvent } from '@/features/rating/question';
+import { t } from '@/i18n/t';
 import { createFamilyPost, deleteFamilyPost, getFamilyPosts } from '@/net/endpoints/content/albums';
 import { getFileGroupIdFromLocation } from '@/net/endpoints/content/records';
 import { isRefusal, timeoutWrapper } from '@/net/http/errors';
 import { headerOf } from '@/net/http/send';
 import { takePhoto } from '@/platform/camera';
 import type { Capture } from '@/platform/camera/types';
+import { files } from '@/platform/files';
 import { randomBytes } from '@/platform/random';
 import { newPhotoPath, stagedCopy } from '@/platform/transfers/staging';
 import { type ActionOf, actions } from '@/store/actions';
@@ -157,10 +160,21 @@ const makeLibraryItem = ({ path, mimeType }: Capture): LibraryItem => ({
   isCamera: true,
 });
 
+/** In bytes, as a large photo has them. */
+const ROOM_FOR_PHOTO = 20_000_000;
+
+/** The phone could not keep what its camera has taken, or has no camera that could be opened. */
+async function tellLostPhoto() {
+  const isFull = (await files.freeSpace().catch(() => ROOM_FOR_PHOTO)) < ROOM_FOR_PHOTO;
+  const message = t(isFull ? 'storage-is-full' : 'something-went-wrong');
+  showAlert({ title: t('error-uploading'), message, noCancelButton: true });
+  return null;
+}
+
 /** It ends with an upload or with a cancel: either lets the passcode lock close again. */
 function* uploadFromCamera({ payload: { selectedFolder } }: ActionOf<typeof IMAGE_PICKER.STARTED_TAKING_PHOTO>) {
   const target = (yield* select(getIsFromShareTab)) ? yield* select(getUploadTarget) : { selectedFolder };
-  const capture = yield* call(() => takePhoto(newPhotoPath).catch(() => null));
+  const capture = yield* call(() => takePhoto(newPhotoPath).catch(tellLostPhoto));
   if (!capture) return void (yield* put(imagePicker.onCancelled()));
 
   yield* startUpload({ ...target, items: [makeLibraryItem(capture)], isCamera: true });
