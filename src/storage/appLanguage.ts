@@ -35,6 +35,6 @@ export async function clearLanguageState(): Promise<void> {
   transfers.onAppRefresh();
 }
 
-/** In which language the cloud words what it sends to this phone, as it was last told. */
-export const getNotificationLanguage = () => keyValue.get(OF_NOTIFICATIONS).catch(() => null);
-export const saveNotificationLanguage = (code: string) => keyValue.set(OF_NOTIFICATIONS, code).catch(() => {});
+/** The language and the address that the cloud was last told for what it sends to this phone. */
+export const getToldPhone = () => keyValue.get(OF_NOTIFICATIONS).catch(() => null);
+export const saveToldPhone = (told: string) => keyValue.set(OF_NOTIFICATIONS, told).catch(() => {});

@@ -101,6 +101,17 @@ test('notifications come in the language of the app, also if the cloud could not
   expect(await bindings(app)).toEqual([undefined]);
 });
 
+test('a phone that has got another address for them tells the cloud, and stays bound', async () => {
+  const { app } = await startPushes();
+  await app.dispatch(app.actions.onesignal.onIdsAvailable({ userId: 'subscription', pushToken: 'another' }));
+  await app.advance(2000);
+  expect(await app.controls.readClients()).toMatchObject([
+    { phone: { pushId: 'another' }, binding: { userId: owner.id } },
+  ]);
+  await signOut(app);
+  expect(await bindings(app)).toEqual([undefined]);
+});
+
 describe('nor do they stay in the language of before for somebody', () => {
   const speak = async (app: TestApp, language: string) => {
     await app.dispatch(app.actions.settingsActions.onSetAppLang(language));

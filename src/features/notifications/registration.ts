@@ -12,7 +12,7 @@ import { refreshToken as renewToken } from '@/net/endpoints/cloud/identity';
 import { statusOf } from '@/net/http/errors';
 import { isGone, writeOrLook } from '@/net/http/lostAnswers';
 import { push } from '@/platform/push';
-import { getNotificationLanguage, saveNotificationLanguage } from '@/storage/appLanguage';
+import { getToldPhone, saveToldPhone } from '@/storage/appLanguage';
 import {
   type EndedSession,
   forgetEndedSession,
@@ -77,18 +77,20 @@ export function* deregister(known?: EndedSession) {
   yield* requestSequence([leaving], { activity: ONESIGNAL.ON_DEREGISTERED_USER_ID });
 }
 
+const toTell = (pushToken = '') => `${getLocalInitials()} ${pushToken}`;
+
 /** Tells the cloud of this phone, and so in which language it is to word the notifications. */
 function* describePhone(activity: string): SagaGenerator<void> {
   const [service, token] = yield* getCredentials();
   const pushToken = yield* select(store.getOneSignalPushToken);
   // The cloud would take an empty one for the phone's new address. The next return to the app tries again.
   if (!pushToken) return;
-  const language = getLocalInitials();
+  const told = toTell(pushToken);
   const description = [getClientGUID, service, token, pushToken, `${ONESIGNAL.ON_IDS_AVAILABLE}_V2`] as const;
   if (!hasSucceeded(yield* requestSequence(description, { activity }))) return;
-  yield* call(saveNotificationLanguage, language);
+  yield* call(saveToldPhone, told);
   // Whoever has chosen another one meanwhile was not heard.
-  if (language !== getLocalInitials()) yield* describePhone(UI.LANGUAGE_SET);
+  if (told !== toTell(pushToken)) yield* describePhone(UI.LANGUAGE_SET);
 }
 
 export function* clientRegistration() {
@@ -99,11 +101,14 @@ export function* clientRegistration() {
   yield* describePhone(ONESIGNAL.ON_IDS_AVAILABLE);
 }
 
-/** For a phone that is registered, and speaks another language since. Its binding holds, so nothing else begins anew. */
-export function* followLanguage() {
+/**
+ * For a phone that is registered, and speaks another language or has another address since, as after a new version of its
+ * system. Its binding holds, so nothing else begins anew.
+ */
+export function* followPhone() {
   const isRegistered = !!(yield* select(store.getClientId));
-  if (isRegistered && (yield* call(getNotificationLanguage)) !== getLocalInitials())
-    yield* describePhone(UI.LANGUAGE_SET);
+  const pushToken = yield* select(store.getOneSignalPushToken);
+  if (isRegistered && (yield* call(getToldPhone)) !== toTell(pushToken)) yield* describePhone(UI.LANGUAGE_SET);
 }
 
 /** For whoever has signed in before the phone had its ids, or whose registration has failed or was cut short. */

@@ -11,7 +11,7 @@ import * as dots from './dots/workflows';
 import {
   catchUpOnRegistration,
   clientRegistration,
-  followLanguage,
+  followPhone,
   onClearNotifications,
   registerPlayerId,
 } from './registration';
@@ -26,7 +26,7 @@ export const notificationWatchers = [
   latest([ONESIGNAL.ON_IDS_AVAILABLE, SETTINGS.DEVICE_SWITCHED], catchUpOnRegistration),
   latest(succeeded({ activity: ONESIGNAL.ON_IDS_AVAILABLE }), registerPlayerId),
   // The cloud may have been out of reach before a return to the app.
-  debounced(LANGUAGE_SHOWN, [UI.LANGUAGE_SET, SETTINGS.APP_STATE_CHANGED], followLanguage),
+  debounced(LANGUAGE_SHOWN, [UI.LANGUAGE_SET, SETTINGS.APP_STATE_CHANGED, ONESIGNAL.ON_IDS_AVAILABLE], followPhone),
   every(ONESIGNAL.ON_CLEAR_NOTIFICATIONS, onClearNotifications),
 
   every(NOTIFICATIONS.RECEIVED, dots.newNotificationReceived),
