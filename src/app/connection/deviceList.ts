@@ -29,19 +29,19 @@ export const isOnAccessPoint = () => ACCESS_POINT_SCENES.includes(getSceneBeneat
 const findDevice = (devices: readonly DeviceRecord[], id: string) => devices.find(({ deviceId }) => deviceId === id);
 
 /** Asks for the boxes of the signed-in person. The meta decides what follows from the answer. */
-export function* readDevices(msgid: string, meta: RequestMeta) {
+export function* readDevices(msgid: string, meta: RequestMeta, read = getUserDevices) {
   const { deviceUrl = '', idToken, userId } = yield* select(getDeviceServiceCredentials);
   if (!idToken || !userId) return undefined;
   const newDeviceId = yield* select(getDeviceIdViaLocalAttachment);
   const wasOffline = (yield* select(getSelectedDeviceConnectionStatus)) === false;
-  const call = [getUserDevices, deviceUrl, userId, idToken, msgid] as const;
+  const call = [read, deviceUrl, userId, idToken, msgid] as const;
   return yield* requestSequence(call, { ...meta, newDeviceId, wasOffline });
 }
 
 /** Brings the stored list up to date, and does none of what a sign-in does with it. */
-export function* updateDevices() {
+export function* updateDevices(read?: typeof getUserDevices) {
   if (isOnAccessPoint()) return;
-  return yield* readDevices(SESSION.UPDATE_DEVICE, { activity: SESSION.UPDATE_DEVICE, path: 'updateDevice' });
+  return yield* readDevices(SESSION.UPDATE_DEVICE, { activity: SESSION.UPDATE_DEVICE, path: 'updateDevice' }, read);
 }
 
 /** A box may have moved since its address was chosen. */

@@ -85,6 +85,21 @@ test('whoever has handed their box to another is not left on the page of its peo
   expect([app.nav.getCurrentScene(), screen.queryByRole('button', { name: /who uses/i })]).toEqual(['device', null]);
 });
 
+test.each([
+  ['goes on with a box that answers there, though the cloud cannot reach it', false],
+  ['learns that the box is off', true],
+])('who comes back at home %s', async (_, isOff) => {
+  const app = await startApp({ screens: true, photos: 2 });
+  await app.advance(SETTLED);
+  await app.settle(() => app.nav.navToScene('mediaView'));
+  await goAwayWhile(app, async () => {
+    const { box } = app.box.world;
+    app.box.answer('/device/v1/user/', { data: [{ ...box.registryRecord(box.owner.id), cloudConnected: false }] });
+    await (isOff ? app.controls.unplug({}) : app.controls.closeWay({ way: 'relay' }));
+  });
+  expect(!!screen.queryByRole('heading', { name: 'Device offline' })).toBe(isOff);
+});
+
 test('who is let into a box while they look for one is led there, also by a phone that wakes up without a network', async () => {
   const { app, scene } = await startSetUp();
   expect(scene()).toBe('soreloOnBoarding');
