@@ -124,6 +124,20 @@ test('what cannot be read is left, and all else arrives', async () => {
   },
 );
 
+(isIOS ? test : test.skip)(
+  'both halves of a live photo just taken are found again after a new installation',
+  async () => {
+    const box = await addBox();
+    putItem({ name: 'A.HEIC', motion: 'It moves', creationTime: Date.now() });
+    const first = startEngine(box);
+    await first.backUp();
+    first.kill();
+    for (const key of await storage.getAllKeys()) await storage.removeItem(key);
+    await startEngine(box).backUp();
+    expect(await namesIn(box)).toEqual(['A.HEIC', 'A.MOV']);
+  },
+);
+
 (isIOS ? test.skip : test)(
   'in the background a run shows itself without a sound, and no notice outlives it',
   async () => {

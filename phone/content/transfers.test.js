@@ -58,7 +58,7 @@ test('an item arrives as the library keeps it, and leaves no copy on the phone',
 test('after a kill in the middle of a send the phone has room again, and the file arrives once', async () => {
   const box = await addBox();
   const photo = putItem({ name: 'IMG_1.JPG' });
-  await controls.spoilUploads({ how: 'stall' });
+  await controls.addFault({ match: '/content', method: 'PUT', delayMs: 2000, times: 1 });
   const { upload, kill } = startEngine(box);
   upload([photo]);
   await until(async () => (await box.files()).length > 0);
@@ -66,9 +66,12 @@ test('after a kill in the middle of a send the phone has room again, and the fil
   expect(ownFiles().map(({ size }) => size)).toEqual(isIOS ? [whole('IMG_1.JPG').size] : []);
 
   kill();
+  // An iPhone goes on with the send by itself, and makes no other beside that.
+  if (isIOS) await controls.addFault({ match: '/content', method: 'PUT', status: 403 });
   const { transfers, upload: uploadAgain } = startEngine(box);
   await until(() => ownFiles().length === 0);
-  await uploadAgain([photo]);
+  expect(await uploadAgain([photo])).toEqual(['COMPLETE']);
+  await controls.clearFaults();
   expect(await box.files()).toEqual([whole('IMG_1.JPG')]);
   expect(await transfers.getFileByHash(whole('IMG_1.JPG').hash)).toBe(photo.file);
   photo.isInCloud = 'reachable';

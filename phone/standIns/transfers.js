@@ -1,5 +1,7 @@
 // Time in the background, notices, power saving, staying awake, and the hash, the download and the upload of a file. A
 // test plays the system's part.
+const { mockHas } = require('../sources');
+
 jest.mock('expo-task-manager', () => ({ defineTask: jest.fn() }));
 
 jest.mock('expo-background-task', () => ({
@@ -82,6 +84,10 @@ const mayBeSent = ({ uri }, sessionType) =>
 const isPutOff = (sessionType) =>
   isIOS() && sessionType === 'background' && require('react-native').AppState.currentState === 'background';
 
+const takesOver = mockHas('expo-file-system/ios/FileSystemUploadTask.swift', 'self.uploadTask = begun');
+/** An iPhone goes on with the sends of an app that it has ended. */
+const begun = new Map();
+
 Object.assign(FileSystemUploadTask.prototype, {
   async start(url, file, { httpMethod: method, headers, sessionType }) {
     if (!file.exists || !mayBeSent(file, sessionType)) throw new Error(`Unable to upload a file: ${file.uri}`);
@@ -90,8 +96,16 @@ Object.assign(FileSystemUploadTask.prototype, {
       await new Promise((_, reject) =>
         this.stop.signal.addEventListener('abort', () => reject(new Error('Cancelled'))),
       );
-    const reply = await fetch(url, { method, headers, body: file.bytesSync(), signal: this.stop.signal });
-    return { status: reply.status, body: await reply.text(), headers: {} };
+    const { stop } = this;
+    const send = async () => {
+      const reply = await fetch(url, { method, headers, body: file.bytesSync(), signal: stop.signal });
+      return { status: reply.status, body: await reply.text(), headers: {} };
+    };
+    const isAside = isIOS() && sessionType === 'background';
+    const mine = (takesOver && isAside && begun.get(url)) || { stop, sending: send().finally(() => begun.delete(url)) };
+    if (isAside) begun.set(url, mine);
+    this.stop = mine.stop;
+    return mine.sending;
   },
   cancel() {
     this.stop?.abort();

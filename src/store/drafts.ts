@@ -88,7 +88,8 @@ export const drafts = reducer<DraftsState>(
   onDraft(DRAFTS.ANSWERED, (draft, { name, text, isTaken }) => {
     if (!isTaken) return draft?.text ? withoutSent(draft) : { text };
     if (!draft || draft.text === text) return undefined;
-    if (!name.startsWith('invitation')) return withoutSent(draft);
+    // What has been typed since changes the text that the box has now.
+    if (!name.startsWith('invitation')) return { ...withoutSent(draft), over: text };
     // Who was typed meanwhile waits for an invitation of their own.
     const left = withoutAddresses(draft.text, text);
     return left ? { ...withoutSent(draft), text: left } : undefined;

@@ -59,6 +59,10 @@ test('a return renews a token that has run out, and on iOS clears the badge', as
 test.each([
   ['mediaView', 'landing'],
   ['createAccountA0', 'createAccountA0'],
+  // Its link leads to the help centre.
+  ['cannotSignIn', 'cannotSignIn'],
+  // The session has ended during the backup of the night.
+  ['forcedSignOut', 'forcedSignOut'],
 ] as const)('somebody signed out who returns to %s sees %s', async (scene, then) => {
   const app = await inFront({ person: null });
   await leave(app);

@@ -39,7 +39,9 @@ const SIGNED_OUT_SCENES: readonly SceneKey[] = [
   sceneKeys.createAccountA0,
   sceneKeys.createAccountA0Failed,
   sceneKeys.addUserNameA0,
+  sceneKeys.cannotSignIn,
   sceneKeys.endUserLicenseAgreement,
+  sceneKeys.forcedSignOut,
   sceneKeys.ftue,
   sceneKeys.landing,
 ];

@@ -176,6 +176,19 @@ describe('somebody who has a box', () => {
     expect(app.nav.getCurrentScene()).toBe('settings');
   });
 
+  test('is told so, too, when the network was gone for a while at the gate', async () => {
+    const { app, id, attach } = await WAYS.code(owner);
+    await take(app, id);
+    await attach();
+    await app.press(DECLINE);
+    await app.controls.setNetwork({ type: 'none' });
+    await app.advance(25_000);
+    await app.controls.setNetwork({ type: 'wifi' });
+    await app.controls.setMember({ box: id, person: owner.id, status: 'NONE' });
+    await app.advance(30_000);
+    expect(title()).toBe('Request denied');
+  });
+
   test('is not told so by a list of boxes from before they asked', async () => {
     const { app, id, attach } = await WAYS.code(owner);
     await take(app, id);

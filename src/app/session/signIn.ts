@@ -5,7 +5,7 @@ import { AUTH0_MSGS, LOGGED_OUT } from '@/config/constants';
 import { IS_CRH } from '@/config/flags';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
 import { readAccount } from '@/features/diagnostics/agreements';
-import { getCurrentScene, navToScene } from '@/navigation/nav';
+import { getCurrentScene, isOpen, navToScene } from '@/navigation/nav';
 import { SETUP_SCENES } from '@/navigation/setUp';
 import { authorize } from '@/net/endpoints/cloud/identity';
 import { getUserCountryRegion } from '@/net/endpoints/cloud/registry';
@@ -241,9 +241,13 @@ const LONGEST_PAUSE = 30_000;
 const NEEDED_TO_START: readonly unknown[] = ['context', 'user', 'devices'];
 const readFailed = when(REQUEST.ERRORED, ({ meta }) => NEEDED_TO_START.includes(meta?.path));
 
-/** The app has not reached the box yet, or has given it up because the list of boxes could not be read. */
+/**
+ * The app has not reached the box yet, has given it up because the list of boxes could not be read, or waits for a list to
+ * tell whether another box has let the person in.
+ */
 const isStranded = (state: RootState) =>
-  !!getToken(state) && (!getAppLaunched(state) || getSelectedDeviceConnectionStatus(state) === false);
+  !!getToken(state) &&
+  (!getAppLaunched(state) || getSelectedDeviceConnectionStatus(state) === false || isOpen(sceneKeys.attachmentStatus));
 
 /** Asks again until a list of boxes has come: ever more seldom, but at once with a fresh token or another network. */
 function* retryLoggedIn() {

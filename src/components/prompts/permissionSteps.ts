@@ -4,6 +4,7 @@ import { isAndroid, isAndroidSdk34OrAbove, isIOS } from '@/config/checks';
 import { DEFAULT_APP_NAME } from '@/config/constants';
 import { DEFAULT_DEVICE_NAME } from '@/config/products';
 import { t } from '@/i18n/t';
+import { onAppStateChange } from '@/platform/app-state';
 import { permissions } from '@/platform/permissions';
 import { showAlert } from './showAlert';
 
@@ -29,8 +30,8 @@ export const openPhoneSettings = () => openOnIOS('App-Prefs:root', APP_PAGE);
 /** Leads to the app's page in the phone's settings, on either system. */
 export const goToSettings = () => (isIOS ? openAppSettings() : permissions.openSettings().catch(() => {}));
 
-const alertRefused = (title: string, message: string, cancelable = true) =>
-  showAlert({ title, message, approveLabel: t('go-to-settings'), action: goToSettings, cancelable });
+const alertRefused = (title: string, message: string, cancelable = true, action: () => unknown = goToSettings) =>
+  showAlert({ title, message, approveLabel: t('go-to-settings'), action, cancelable });
 
 export const showPhotosAlert = () =>
   alertRefused(
@@ -40,14 +41,31 @@ export const showPhotosAlert = () =>
     }),
   );
 
+/** An iPhone ends the app when the person changes its access there. */
+function allowPhotosInSettings(onAllowed: () => unknown) {
+  const stopListening = onAppStateChange(async (state) => {
+    if (state !== 'active') return;
+    stopListening();
+    if (await permissions.seesAllPhotos()) onAllowed();
+  });
+  return goToSettings();
+}
+
+interface PhotosWanted {
+  readonly cancelable?: boolean;
+  /** Who comes back from the settings with all photos allowed need not ask for the backup again. */
+  readonly onAllowed: () => unknown;
+}
+
 /** Only the phone's settings can let the backup see the photos now. */
-export const showPermissionsAlert = ({ cancelable = true } = {}) =>
+export const showPermissionsAlert = ({ cancelable, onAllowed }: PhotosWanted) =>
   alertRefused(
     t('photo-access-needed'),
     t(isAndroidSdk34OrAbove ? 'photo-access-needed-messaging-android-sdk-34' : 'photo-access-needed-messaging', {
       productName: DEFAULT_DEVICE_NAME,
     }),
     cancelable,
+    () => allowPhotosInSettings(onAllowed),
   );
 
 const showCameraAlert = () =>

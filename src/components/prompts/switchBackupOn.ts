@@ -37,10 +37,12 @@ export async function startBackup(destination?: BackupShare) {
 }
 
 /** Yields whether the backup has been switched on. */
-export async function switchBackupOn({ share, chooseShare, chooseFolders }: Ways): Promise<boolean> {
+export async function switchBackupOn(ways: Ways): Promise<boolean> {
+  const { share, chooseShare, chooseFolders } = ways;
+  const photosAlert = () => showPermissionsAlert({ onAllowed: () => switchBackupOn(ways) });
   const onGranted = async () => {
     // With only some photos in sight, "backed up" would not be true.
-    if (!(await permissions.seesAllPhotos())) return showPermissionsAlert();
+    if (!(await permissions.seesAllPhotos())) return photosAlert();
     if (IS_PVO && !getDeviceCloudConnectedStatus(store.getState())) return showCannotConnectAlert();
     if (IS_PVO && !share) return chooseShare();
 
@@ -48,5 +50,5 @@ export async function switchBackupOn({ share, chooseShare, chooseFolders }: Ways
     if (isAndroid) chooseFolders();
     return true;
   };
-  return (await withPhotoPermission({ onGranted, photosAlert: showPermissionsAlert })) === true;
+  return (await withPhotoPermission({ onGranted, photosAlert })) === true;
 }

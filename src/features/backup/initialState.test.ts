@@ -94,6 +94,20 @@ test('who accepts the offer and has chosen a place before has a backup there, al
   expect(situation()).toEqual([true, true, [app.box.world.box.id, 'root']]);
 });
 
+test('who accepts the offer, and has to allow the photos in the phone’s settings, comes back to a backup', async () => {
+  const phone = {
+    permissions: { photo: 'authorized', media_location: 'authorized' },
+    sharesOnlySomePhotos: true,
+  } as const;
+  const app = await signIn(TARGET, phone, { screens: true });
+  await app.settle(() => app.phone.alert.press(t('ftue.start-backup')));
+  await app.settle(() => app.phone.alert.press(t('go-to-settings')));
+  await app.settle(() => app.phone.appState.set('background'));
+  await app.controls.setPhone({ changes: { sharesOnlySomePhotos: false } });
+  await app.settle(() => app.phone.appState.set('active'));
+  expect([app.select(getAutoBackupSettings), last(app, 'toggleCameraRollBackup')]).toEqual([true, [true]]);
+});
+
 test.each([0, SETTLED])(
   'who has refused the backup reads in the menu that it is off, %i ms after a start',
   async (ms) => {

@@ -16,6 +16,7 @@ import { permissions } from '@/platform/permissions';
 import { transfers } from '@/platform/transfers';
 import * as stored from '@/storage/cameraBackup';
 import { UnreadableError } from '@/storage/perUser';
+import { store } from '@/store/access';
 import { action } from '@/store/actions/action';
 import { backupActions } from '@/store/actions/content/uploads';
 import {
@@ -140,7 +141,8 @@ function* startOfferedBackup() {
 
 async function askForPhotos() {
   if (await getUsePhotoServicesPermissionStatus()) return 'authorized';
-  const photosAlert = () => showPermissionsAlert({ cancelable: false });
+  const onAllowed = () => store.dispatch(action(BACKUP.AUTO_BACKUP_ANDROID_CHECK_PERMS));
+  const photosAlert = () => showPermissionsAlert({ cancelable: false, onAllowed });
   await requestPhotos({ onGranted: () => {}, photosAlert });
   const status = await permissions.check('photo');
   if (status !== 'authorized' || (await permissions.seesAllPhotos())) return status;

@@ -611,6 +611,20 @@ test('the backup goes on to a box that is not on show and has moved house, thoug
   expect(onBox(other)).toHaveLength(4);
 });
 
+test('whoever chooses another box for the backup because theirs no longer answers sees it go there at once', async () => {
+  const { app, switchOn, onBox } = await startBackup({
+    before: ({ box }) => box.controls.addBox({ owner: owner.email }),
+  });
+  const silent = app.select(getCurrentDeviceID);
+  const other = [...app.box.world.boxes.values()].find(({ id }) => id !== silent);
+  await switchOn();
+  await app.controls.addFault({ match: `/box/${silent}/`, isSilent: true });
+  await app.controls.addPhonePhoto({});
+  await app.dispatch(app.actions.backupActions.onSetBackupToDevice({ deviceId: other?.id ?? '' }));
+  await app.advance(1000);
+  expect(onBox(other)).toHaveLength(4);
+});
+
 test('who erases the box of their backup and has another is told that the backup is off', async () => {
   const { app, switchOn } = await startBackup({ before: ({ box }) => box.controls.addBox({ owner: owner.email }) });
   await switchOn();

@@ -22,7 +22,7 @@ interface Props {
   readonly tell: Tell;
 }
 
-const quoted = (folder?: FileRecord) => `“${folder?.name}”`;
+const quoted = (folder?: FileRecord) => t('quoted-name', { name: folder?.name ?? '' });
 
 /** Where nothing is to be moved there is nothing to confirm, and the job starts from here. */
 export function DDSelectFolders(props: Props & { readonly onNext: () => void }) {

@@ -136,6 +136,15 @@ test('from the pop-up two folders are merged, no distinct photo is lost, and the
   expect([shows(/^You can now remove/), app.state.engagements.ddBrdcrmb.status]).toEqual([false, true]);
 });
 
+test('a folder is named in the quotation marks of the language', async () => {
+  const { app, finishBackup, open } = await startCleanUp({ device: { name: 'Ada’s A/B', locale: 'de-DE' } });
+  await finishBackup();
+  await open();
+  await app.press('Weiter');
+  await app.press('Weiter');
+  expect(screen.getByRole('switch', { name: / nach „.+“$/ })).toBeDefined();
+});
+
 test('on pvo, without moving, the job starts at once and leaves what is no duplicate', async () => {
   const { app, finishBackup, choose, namesIn } = await startCleanUp({ edition: 'pvo' });
   await finishBackup();

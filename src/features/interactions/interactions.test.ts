@@ -321,6 +321,21 @@ test('a description that was begun here does not replace the one that has been w
   expect(album.description).toBe('The lake');
 });
 
+test('what was added to a description while the box took its beginning is there again when the view is', async () => {
+  const { app, album, show, type } = await start();
+  await show(true);
+  await app.controls.addFault({ match: `/fileGroups/${album.id}`, method: 'PATCH', delayMs: 5000, times: 1 });
+  await type(descriptionField(), 'At the');
+  await app.settle(() => fireEvent.blur(descriptionField()));
+  await type(descriptionField(), 'At the lake');
+  await show(false);
+  await app.advance(6000);
+  await show(true);
+  expect([album.description, descriptionField().value]).toEqual(['At the', 'At the lake']);
+  await app.press('Done');
+  expect(album.description).toBe('At the lake');
+});
+
 test('a refused description leaves the former one, and waits in the field', async () => {
   const { app, album, show, type } = await start();
   await app.dispatch(app.actions.interactions.onSetFileGroupDescription(album.id, 'Before'));

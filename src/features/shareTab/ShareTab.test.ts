@@ -219,16 +219,20 @@ test.each([
   expect([names().length, names().includes(name)]).toEqual([6, false]);
 });
 
-test('who comes back to the viewer and closes it can open the next item at once', async () => {
-  const { app, dimmed } = await startShareTab();
-  await app.press('Open Our apple tree.jpg');
-  await app.settle(() => app.phone.appState.set('background'));
-  await app.settle(() => app.phone.appState.set('active'));
-  await app.controls.addFault({ match: 'deviceparents', delayMs: 6000 });
-  await app.press('Close this view');
-  await app.advance(1000);
-  expect(dimmed()).toEqual([]);
-});
+test.each(['deviceparents', '/batch'])(
+  'who comes back to the viewer and closes it can open the next item at once, however slow %s is',
+  async (match) => {
+    const { app, dimmed, names } = await startShareTab();
+    const before = names();
+    await app.press('Open Our apple tree.jpg');
+    await app.settle(() => app.phone.appState.set('background'));
+    await app.settle(() => app.phone.appState.set('active'));
+    await app.controls.addFault({ match, delayMs: 6000 });
+    await app.press('Close this view');
+    await app.advance(1000);
+    expect([names(), dimmed()]).toEqual([before, []]);
+  },
+);
 
 test('an album that was taken back closes also after a return without a network, and one that was not shows no failure', async () => {
   const { app, revoke } = await startShareTab();

@@ -677,8 +677,8 @@ export const de: Texts = {
     'Alle Dateien, Einstellungen, Benutzer, Verbindungen und geteilten Inhalte werden endgültig gelöscht.',
   'factory-reset-note.ulo':
     'Alle Dateien, Einstellungen, Mitglieder, Verbindungen und geteilten Inhalte werden endgültig gelöscht.',
-  'family-tab-action-button': 'Zu Kinfold hinzufügen',
-  'family-tab-add-a-memory': 'Zu Kinfold hinzufügen',
+  'family-tab-action-button': 'In Kinfold posten',
+  'family-tab-add-a-memory': 'In Kinfold posten',
   'Family-tab-tabBar': 'Start',
   'family-tab.delete-post-error': 'Der Beitrag konnte nicht entfernt werden',
   'family-tab.delete-post-success': 'Beitrag entfernt',
@@ -1519,6 +1519,7 @@ export const de: Texts = {
   'product-improvement.header': 'Analysedaten teilen?',
   'product-improvement.public-share-404': 'Diese Datei wurde geändert und ist nicht mehr verfügbar',
   'pull-down-to-refresh': 'Zum Aktualisieren ziehen',
+  'quoted-name': '„{{name}}“',
   'read-more': 'Mehr lesen',
   'read-only': 'Schreibgeschützt',
   reboot: 'Neu starten',

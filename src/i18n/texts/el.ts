@@ -663,8 +663,8 @@ export const el: Texts = {
     'Όλα τα αρχεία, οι ρυθμίσεις, οι χρήστες, οι συνδέσεις και το κοινόχρηστο περιεχόμενο θα διαγραφούν οριστικά.',
   'factory-reset-note.ulo':
     'Όλα τα αρχεία, οι ρυθμίσεις, τα μέλη, οι συνδέσεις και το κοινόχρηστο περιεχόμενο θα διαγραφούν οριστικά.',
-  'family-tab-action-button': 'Προσθήκη στο Kinfold',
-  'family-tab-add-a-memory': 'Προσθήκη στο Kinfold',
+  'family-tab-action-button': 'Ανάρτηση στο Kinfold',
+  'family-tab-add-a-memory': 'Ανάρτηση στο Kinfold',
   'Family-tab-tabBar': 'Αρχική',
   'family-tab.delete-post-error': 'Η ανάρτηση δεν αφαιρέθηκε',
   'family-tab.delete-post-success': 'Η ανάρτηση αφαιρέθηκε',
@@ -1503,6 +1503,7 @@ export const el: Texts = {
   'product-improvement.header': 'Αποστολή αναλυτικών στοιχείων;',
   'product-improvement.public-share-404': 'Το αρχείο άλλαξε και δεν είναι πια διαθέσιμο',
   'pull-down-to-refresh': 'Τραβήξτε κάτω για ανανέωση',
+  'quoted-name': '«{{name}}»',
   'read-more': 'Περισσότερα',
   'read-only': 'Μόνο ανάγνωση',
   reboot: 'Επανεκκίνηση',

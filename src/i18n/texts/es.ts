@@ -658,8 +658,8 @@ export const es: Texts = {
     'Se eliminarán para siempre todos los archivos, ajustes, usuarios, conexiones y contenidos compartidos.',
   'factory-reset-note.ulo':
     'Se eliminarán para siempre todos los archivos, ajustes, miembros, conexiones y contenidos compartidos.',
-  'family-tab-action-button': 'Añadir a Kinfold',
-  'family-tab-add-a-memory': 'Añadir a Kinfold',
+  'family-tab-action-button': 'Publicar en Kinfold',
+  'family-tab-add-a-memory': 'Publicar en Kinfold',
   'Family-tab-tabBar': 'Inicio',
   'family-tab.delete-post-error': 'No se pudo quitar la publicación',
   'family-tab.delete-post-success': 'Publicación quitada',
@@ -1481,6 +1481,7 @@ export const es: Texts = {
   'product-improvement.header': '¿Compartir datos de análisis?',
   'product-improvement.public-share-404': 'Este archivo ha cambiado y ya no está disponible',
   'pull-down-to-refresh': 'Desliza hacia abajo para actualizar',
+  'quoted-name': '«{{name}}»',
   'read-more': 'Leer más',
   'read-only': 'Solo lectura',
   reboot: 'Reiniciar',

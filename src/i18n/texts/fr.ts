@@ -663,8 +663,8 @@ export const fr: Texts = {
     'Tous les fichiers, réglages, utilisateurs, connexions et contenus partagés seront définitivement supprimés.',
   'factory-reset-note.ulo':
     'Tous les fichiers, réglages, membres, connexions et contenus partagés seront définitivement supprimés.',
-  'family-tab-action-button': 'Ajouter à Kinfold',
-  'family-tab-add-a-memory': 'Ajouter à Kinfold',
+  'family-tab-action-button': 'Publier sur Kinfold',
+  'family-tab-add-a-memory': 'Publier sur Kinfold',
   'Family-tab-tabBar': 'Accueil',
   'family-tab.delete-post-error': 'Impossible de retirer la publication',
   'family-tab.delete-post-success': 'Publication retirée',
@@ -1504,6 +1504,7 @@ export const fr: Texts = {
   'product-improvement.header': 'Partager les données d’analyse\u00a0?',
   'product-improvement.public-share-404': 'Ce fichier a changé et n’est plus disponible',
   'pull-down-to-refresh': 'Tirez vers le bas pour actualiser',
+  'quoted-name': '«\u00a0{{name}}\u00a0»',
   'read-more': 'Lire la suite',
   'read-only': 'Lecture seule',
   reboot: 'Redémarrer',

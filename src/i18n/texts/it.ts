@@ -656,8 +656,8 @@ export const it: Texts = {
     'File, impostazioni, utenti, connessioni e contenuti condivisi verranno tutti eliminati per sempre.',
   'factory-reset-note.ulo':
     'File, impostazioni, membri, connessioni e contenuti condivisi verranno tutti eliminati per sempre.',
-  'family-tab-action-button': 'Aggiungi a Kinfold',
-  'family-tab-add-a-memory': 'Aggiungi a Kinfold',
+  'family-tab-action-button': 'Pubblica su Kinfold',
+  'family-tab-add-a-memory': 'Pubblica su Kinfold',
   'Family-tab-tabBar': 'Home',
   'family-tab.delete-post-error': 'Impossibile rimuovere il post',
   'family-tab.delete-post-success': 'Post rimosso',
@@ -1481,6 +1481,7 @@ export const it: Texts = {
   'product-improvement.header': 'Condividere i dati di analisi?',
   'product-improvement.public-share-404': 'Questo file è cambiato e non è più disponibile',
   'pull-down-to-refresh': 'Trascina in basso per aggiornare',
+  'quoted-name': '“{{name}}”',
   'read-more': 'Leggi tutto',
   'read-only': 'Sola lettura',
   reboot: 'Riavvia',

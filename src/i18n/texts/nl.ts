@@ -657,8 +657,8 @@ export const nl: Texts = {
     'Alle bestanden, instellingen, gebruikers, verbindingen en gedeelde inhoud worden definitief verwijderd.',
   'factory-reset-note.ulo':
     'Alle bestanden, instellingen, leden, verbindingen en gedeelde inhoud worden definitief verwijderd.',
-  'family-tab-action-button': 'Aan Kinfold toevoegen',
-  'family-tab-add-a-memory': 'Aan Kinfold toevoegen',
+  'family-tab-action-button': 'In Kinfold plaatsen',
+  'family-tab-add-a-memory': 'In Kinfold plaatsen',
   'Family-tab-tabBar': 'Balk tabblad Herinneringen',
   'family-tab.delete-post-error': 'Bericht weghalen mislukt',
   'family-tab.delete-post-success': 'Bericht weggehaald',
@@ -1483,6 +1483,7 @@ export const nl: Texts = {
   'product-improvement.header': 'Analysegegevens delen?',
   'product-improvement.public-share-404': 'Dit bestand is gewijzigd en niet meer beschikbaar',
   'pull-down-to-refresh': 'Trek omlaag om te vernieuwen',
+  'quoted-name': '“{{name}}”',
   'read-more': 'Lees meer',
   'read-only': 'Alleen-lezen',
   reboot: 'Herstarten',

@@ -664,8 +664,8 @@ export const pl: Texts = {
     'Wszystkie pliki, ustawienia, konta użytkowników, połączenia i udostępnione treści zostaną trwale usunięte.',
   'factory-reset-note.ulo':
     'Wszystkie pliki, ustawienia, konta członków, połączenia i udostępnione treści zostaną trwale usunięte.',
-  'family-tab-action-button': 'Dodaj do Kinfold',
-  'family-tab-add-a-memory': 'Dodaj do Kinfold',
+  'family-tab-action-button': 'Opublikuj w Kinfold',
+  'family-tab-add-a-memory': 'Opublikuj w Kinfold',
   'Family-tab-tabBar': 'Pasek zakładki Wspomnienia',
   'family-tab.delete-post-error': 'Nie udało się usunąć posta',
   'family-tab.delete-post-success': 'Usunięto post',
@@ -1478,6 +1478,7 @@ export const pl: Texts = {
   'product-improvement.header': 'Udostępniać analizy?',
   'product-improvement.public-share-404': 'Ten plik się zmienił i nie jest już dostępny',
   'pull-down-to-refresh': 'Przeciągnij w dół, aby odświeżyć',
+  'quoted-name': '„{{name}}”',
   'read-more': 'Czytaj dalej',
   'read-only': 'Tylko do odczytu',
   reboot: 'Uruchom ponownie',

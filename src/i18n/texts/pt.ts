@@ -655,8 +655,8 @@ export const pt: Texts = {
     'Todos os arquivos, configurações, usuários, conexões e conteúdos compartilhados serão excluídos para sempre.',
   'factory-reset-note.ulo':
     'Todos os arquivos, configurações, membros, conexões e conteúdos compartilhados serão excluídos para sempre.',
-  'family-tab-action-button': 'Adicionar ao Kinfold',
-  'family-tab-add-a-memory': 'Adicionar ao Kinfold',
+  'family-tab-action-button': 'Publicar no Kinfold',
+  'family-tab-add-a-memory': 'Publicar no Kinfold',
   'Family-tab-tabBar': 'Barra da guia Memórias',
   'family-tab.delete-post-error': 'Não foi possível remover a publicação',
   'family-tab.delete-post-success': 'Publicação removida',
@@ -1479,6 +1479,7 @@ export const pt: Texts = {
   'product-improvement.header': 'Compartilhar dados de análise?',
   'product-improvement.public-share-404': 'Este arquivo mudou e não está mais disponível',
   'pull-down-to-refresh': 'Puxe para baixo para atualizar',
+  'quoted-name': '“{{name}}”',
   'read-more': 'Ler mais',
   'read-only': 'Somente leitura',
   reboot: 'Reiniciar',

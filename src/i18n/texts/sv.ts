@@ -642,8 +642,8 @@ export const sv: Texts = {
     'Alla filer, inställningar, användare, anslutningar och allt delat innehåll raderas för gott.',
   'factory-reset-note.ulo':
     'Alla filer, inställningar, medlemmar, anslutningar och allt delat innehåll raderas för gott.',
-  'family-tab-action-button': 'Lägg till i Kinfold',
-  'family-tab-add-a-memory': 'Lägg till i Kinfold',
+  'family-tab-action-button': 'Publicera i Kinfold',
+  'family-tab-add-a-memory': 'Publicera i Kinfold',
   'Family-tab-tabBar': 'Flikfält för minnen',
   'family-tab.delete-post-error': 'Inlägget kunde inte tas bort',
   'family-tab.delete-post-success': 'Inlägget har tagits bort',
@@ -1459,6 +1459,7 @@ export const sv: Texts = {
   'product-improvement.header': 'Dela analysdata?',
   'product-improvement.public-share-404': 'Filen har ändrats och är inte längre tillgänglig',
   'pull-down-to-refresh': 'Dra nedåt för att uppdatera',
+  'quoted-name': '”{{name}}”',
   'read-more': 'Läs mer',
   'read-only': 'Skrivskyddad',
   reboot: 'Starta om',

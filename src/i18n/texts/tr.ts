@@ -650,8 +650,8 @@ export const tr: Texts = {
   'factory-reset-note.pvo':
     'Tüm dosyalar, ayarlar, kullanıcılar, bağlantılar ve paylaşılan içerik kalıcı olarak silinecek.',
   'factory-reset-note.ulo': 'Tüm dosyalar, ayarlar, üyeler, bağlantılar ve paylaşılan içerik kalıcı olarak silinecek.',
-  'family-tab-action-button': 'Kinfold’a ekle',
-  'family-tab-add-a-memory': 'Kinfold’a ekle',
+  'family-tab-action-button': 'Kinfold’da paylaş',
+  'family-tab-add-a-memory': 'Kinfold’da paylaş',
   'Family-tab-tabBar': 'Anılar sekmesi çubuğu',
   'family-tab.delete-post-error': 'Gönderi kaldırılamadı',
   'family-tab.delete-post-success': 'Gönderi kaldırıldı',
@@ -1463,6 +1463,7 @@ export const tr: Texts = {
   'product-improvement.header': 'Analiz verileri paylaşılsın mı?',
   'product-improvement.public-share-404': 'Bu dosya değişti ve artık kullanılamıyor',
   'pull-down-to-refresh': 'Yenilemek için aşağı çekin',
+  'quoted-name': '“{{name}}”',
   'read-more': 'Devamını oku',
   'read-only': 'Salt okunur',
   reboot: 'Yeniden başlat',

@@ -2,7 +2,7 @@ import { isRefusal, UNAVAILABLE } from '../http/errors';
 import type { BatchResponseItem, BatchResults } from './replies';
 
 /** So many things a box is asked for at once. A longer batch would be refused for its length, or not be answered in time. */
-export const MOST_AT_ONCE = 250;
+export const MOST_AT_ONCE = 1000;
 
 /**
  * Sends what is about many things in parts, in their order. What the box has answered by then counts although a later part

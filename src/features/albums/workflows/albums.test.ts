@@ -332,16 +332,16 @@ describe('making an album', () => {
     const ids = (await onBox('All'))?.fileIds ?? [];
     await app.controls.addFault({ match: '/batch', status: 400, times: 1 });
     await create(ids, ids[7]);
-    const sent = app.told.filter(({ type, meta }) => type === 'REQUEST_STARTED' && Object(meta).onCreateAlbum);
-    expect(sent.map(({ meta }) => Object(meta).fileIds.length)).toEqual([1000, 1000, 1000, 500]);
+    const additions = app.box.requests('/batch').map(({ body }) => `${body}`.split('PUT /').length - 1);
+    expect(additions.filter(Boolean)).toEqual([1000, 1000, 1000, 500]);
     expect(await onBox('New')).toMatchObject({ fileIds: ids, coverId: ids[7] });
     expect(app.state.albums).toMatchObject({ ...OVER, selectedAlbumName: 'New' });
     expect(toasts()).toEqual(['Album created']);
   }, 60_000);
 
-  test('a failure in the midst of hundreds of photos costs the album none of them', async () => {
-    const { app, create, onBox, toasts } = await startDraft(600);
-    await app.controls.addAlbum({ name: 'All', photos: 600 });
+  test('a failure in the midst of many photos costs the album none of them', async () => {
+    const { app, create, onBox, toasts } = await startDraft(1200);
+    await app.controls.addAlbum({ name: 'All', photos: 1200 });
     const ids = (await onBox('All'))?.fileIds ?? [];
     await app.controls.addFault({ match: '/batch', times: 1 });
     await app.controls.addFault({ match: '/batch', status: 500, times: 2 });

@@ -68,6 +68,25 @@ test('the backup stays off when the app may see no photos, or only some', async 
   }
 });
 
+test('whoever is sent to the phone’s settings and allows all photos there comes back to a backup that is on', async () => {
+  const { app, onBox, comeBack } = await openPage();
+  await app.controls.setPhone({ changes: { sharesOnlySomePhotos: true } });
+  const goToSettings = async () => {
+    await app.advance(THROTTLE);
+    await app.press(TURN_ON, 'switch');
+    await app.settle(() => app.phone.alert.press(t('go-to-settings')));
+  };
+  await goToSettings();
+  await comeBack();
+  expect(app.state.settings.cameraAutoBackup).toBe(false);
+
+  await goToSettings();
+  await app.controls.setPhone({ changes: { sharesOnlySomePhotos: false } });
+  await comeBack();
+  await app.press('Continue');
+  expect([app.state.settings.cameraAutoBackup, onBox().length]).toEqual([true, 3]);
+});
+
 test('the card says "backed up" only while that is true, and its dots return once an hour', async () => {
   const { app, onPhone } = await startBackup({ screens: true });
   const dots = () => app.state.autoBackupProgress.breadcrumbsAutoBackupCardIsEnabled;

@@ -57,6 +57,15 @@ test('each page is asked for once, and neither a refresh nor an outage ends the 
   expect([posts().length, pages() - before]).toEqual([45, 1]);
 });
 
+test.each([
+  ['without posts', [], 'family-tab-add-a-memory'],
+  ['with posts', [{ posts: 2 }], 'family-tab-action-button'],
+])('the button of a feed %s is read out as it is written', async (_, posts, button) => {
+  await startFeed(posts, { screens: true, person: partner });
+  const { ariaLabel, textContent } = screen.getByTestId(button);
+  expect(ariaLabel?.toUpperCase()).toBe(textContent?.trim().toUpperCase());
+});
+
 test('after a restart the feed goes on behind its stored posts', async () => {
   const { app, posts, family } = await startFeed([{ posts: 45 }]);
   await app.restart();

@@ -1,8 +1,8 @@
-// What is done with hundreds of things at once reaches the box in parts, and what it has done by a failure stays done.
+// What is done with many things at once reaches the box in parts, and what it has done by a failure stays done.
 import { expect, test } from 'vitest';
 import { startExplorer } from '@/app/testing/starts/startExplorer';
 
-const COUNT = 600;
+const COUNT = 1200;
 
 async function start() {
   const explorer = await startExplorer();
@@ -49,7 +49,7 @@ const ACTS = {
 };
 
 test.each(Object.entries(ACTS))(
-  'hundreds of files to %s go in parts, and what was done by a failure stays done',
+  'many files to %s go in parts, and what was done by a failure stays done',
   async (_, act) => {
     const started = await start();
     const { app, toasts } = started;
@@ -57,14 +57,14 @@ test.each(Object.entries(ACTS))(
     await app.controls.addFault({ match: '/batch', status: 413, times: 1 });
     const countDone = await act(started);
     await app.advance(10_000);
-    expect([countDone(), toasts().length]).toEqual([250, 1]);
+    expect([countDone(), toasts().length]).toEqual([1000, 1]);
   },
 );
 
 test.each([
   ['the answer to a part is lost', { isCut: true }],
   ['a part is lost', { isSilent: true }],
-])('hundreds of files are all deleted though %s on the way', async (_, fault) => {
+])('many files are all deleted though %s on the way', async (_, fault) => {
   const started = await start();
   await started.app.controls.addFault({ match: '/batch', times: 1 });
   await started.app.controls.addFault({ match: '/batch', times: 1, ...fault });

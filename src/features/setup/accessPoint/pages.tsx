@@ -91,7 +91,7 @@ export function FirstStepScreen({ step, resetTitle, onMove, onRequestLocation, h
           secondary={help}
           onBack={backTo('waitForLed')}
         >
-          <Stressed text={`“${t('zeph.zeph-soft-ap-connect-to-wifi-name')}”`} />
+          <Stressed text={t('quoted-name', { name: t('zeph.zeph-soft-ap-connect-to-wifi-name') })} />
           <StepText text={t('zeph.zeph-soft-ap-connect-to-wifi-name-proceed')} />
         </Notice>
       );
@@ -160,7 +160,7 @@ export function RejoinHomeScreen({ wifiName, advice, help }: RejoinHomeProps) {
   const request = t('zeph.zeph-soft-ap-we-need-you-to-connect-to-home-network');
   return (
     <Notice
-      title={wifiName ? `${request} “${wifiName}”` : request}
+      title={wifiName ? `${request} ${t('quoted-name', { name: wifiName })}` : request}
       texts={[t('zeph.zeph-soft-ap-connect-to-wifi-name-proceed'), ...(advice ? [advice] : [])]}
       picture={<Emblem name="wifi-strong" />}
       primary={wifiSettings()}

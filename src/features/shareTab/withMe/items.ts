@@ -30,7 +30,7 @@ const follow = (held: Row | undefined, row: Row): Row =>
   held && 'isBeingDeleted' in held && held.isBeingDeleted ? { ...row, ...DOOMED } : row;
 
 /** A row that is there keeps its place, and new ones join the end. */
-function mergeRows(state: State, folderId: string, rows: readonly Row[]): State {
+export function mergeRows(state: State, folderId: string, rows: readonly Row[]): State {
   const held = state.folders[folderId] ?? OrderedMap<string, Row>();
   return withRows(
     state,

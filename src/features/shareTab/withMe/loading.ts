@@ -12,14 +12,16 @@ import type { RequestMeta } from '@/store/actions/app/requests';
 import { sharedWithMe } from '@/store/actions/content/shareTab';
 import { createChanges, createPages, readPages } from '@/store/lists/pages';
 import type { Ask } from '@/store/lists/rules';
-import { hasSucceeded, refusedWith } from '@/store/requests/outcomes';
+import type { Carried } from '@/store/match';
+import { memory } from '@/store/memory';
+import { hasSucceeded, refusedWith, wasCancelled } from '@/store/requests/outcomes';
 import { request } from '@/store/requests/request';
 import { requestSequence } from '@/store/requests/requestSequence';
 import * as store from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { SWM } from '@/store/types/content/shareTab';
-import { getSharedListing } from './items';
-import { rightOf } from './state';
+import { getSharedListing, idOf } from './items';
+import { type isSharedWithMeSucceeded, rightOf } from './state';
 
 /** Where the box of an item answers, and the token to show it. Nothing when either is missing. */
 export function getRelay(state: RootState, item?: { readonly network?: { readonly proxyURL?: string } } | null) {
@@ -52,27 +54,34 @@ const DETAILS = {
 
 type Kind = keyof typeof DETAILS;
 
-/** One batch to one box. A box that is off is not asked. */
-export function* pullDetails(kind: Kind, deviceId: string, ids: readonly string[]) {
+/** The items that a first page has named, until their boxes have answered. */
+const named = memory(() => new Set<string>());
+
+/** One batch to one box. A box that is off is not asked. What it does not tell of items in the list is no longer known. */
+export function* pullDetails(kind: Kind, deviceId: string, ids: readonly string[], isForList = false) {
   const context = (yield* select(store.getSWMDevicesContext))[deviceId];
   const box = yield* select(getRelay, context);
   if (!box || !context?.cloudConnected) return undefined;
   const { path, ask } = DETAILS[kind];
-  const meta = { activity: `${path}_${deviceId}`, path, deviceId, folderId: ROOT };
+  const meta = { activity: `${path}_${deviceId}`, path, deviceId, folderId: ROOT, ...(isForList && { ids }) };
   const read = ({ relay, token }: Relay) => readWithOwn(() => ask(relay, token, ids, path), withOwnInBatch(withOwn));
-  return yield* requestSequence([read, box], meta);
+  const outcome = yield* requestSequence([read, box], meta);
+  if (!wasCancelled(outcome)) for (const id of ids) named.current.delete(id);
+  return outcome;
 }
 
-/** Asks for all that has no details yet, each box beside the others, so that a slow one holds up none. */
-export function* loadSharedWithMeItemsInfo() {
+/** Asks for all that a first page names or that has no details yet, each box beside the others: a slow one holds up none. */
+export function* loadSharedWithMeItemsInfo({ payload, meta }: Carried<typeof isSharedWithMeSucceeded>) {
+  if (!meta.pageToken) for (const entry of payload.sharedFiles) named.current.add(idOf(entry));
   const known = yield* select(store.getSWMFilesInfo);
   const entries = yield* select(store.getSWMFiles);
   for (const kind of ['fileID', 'fileGroupID'] as const) {
     const missing = new Map<string, Set<string>>();
     for (const { deviceID, [kind]: id } of entries) {
-      if (id && !known[id]) missing.set(deviceID, (missing.get(deviceID) ?? new Set<string>()).add(id));
+      const isDue = id && (!known[id] || named.current.has(id));
+      if (isDue) missing.set(deviceID, (missing.get(deviceID) ?? new Set<string>()).add(id));
     }
-    for (const [deviceId, ids] of missing) yield* fork(pullDetails, kind, deviceId, [...ids]);
+    for (const [deviceId, ids] of missing) yield* fork(pullDetails, kind, deviceId, [...ids], true);
   }
 }
 

@@ -43,6 +43,8 @@ interface Meta extends Ask {
   readonly folderId: string;
   readonly deviceId: string;
   readonly itemId: string;
+  /** The items of the list whose details were asked for. */
+  readonly ids?: readonly string[];
 }
 
 const isSWMGetParentsFromShareService = ({ meta }: { readonly meta?: Meta }) =>
@@ -59,29 +61,35 @@ const folderFailed = phase([
   requestTypes(SWM.GET_FOLDER_PERMISSIONS).errored,
 ]);
 
-const detailsReceived = carrying<BatchResults<SharedItemRecord>, Meta>(
-  REQUEST.SUCCEEDED,
-  ({ meta }) => meta?.path === SWM.GET_FILES_FROM_DEVICE || meta?.path === SWM.GET_ALBUMS_FROM_DEVICE,
-);
+const isForDetails = ({ meta }: { readonly meta?: Meta }) =>
+  meta?.path === SWM.GET_FILES_FROM_DEVICE || meta?.path === SWM.GET_ALBUMS_FROM_DEVICE;
+const detailsReceived = carrying<BatchResults<SharedItemRecord>, Meta>(REQUEST.SUCCEEDED, isForDetails);
+const detailsFailed = carrying<unknown, Meta>(REQUEST.ERRORED, isForDetails);
 
 const pick = <Value>(record: Readonly<Record<string, Value>>, isWanted: (id: string) => boolean) =>
   Object.fromEntries(Object.entries(record).filter(([id]) => isWanted(id)));
 
+/** Rows of which their box has told nothing are placeholders. The way to an open folder stays known. */
+function withoutDetails(state: State, isUntold: (entry: SharedParentRecord) => boolean): State {
+  const isListed = (id: string) => state.folders[ROOT]?.has(id) && !state.history.includes(id);
+  const untold = state.sharedFiles.filter((entry) => isListed(idOf(entry)) && isUntold(entry));
+  const ids = new Set(untold.map(idOf));
+  const sharedFilesInfo = pick(state.sharedFilesInfo, (id) => !ids.has(id));
+  return items.mergeRows({ ...state, sharedFilesInfo }, ROOT, untold);
+}
+
+/** What is known of an item stays until its box, which is asked again, has answered. One that is off is not asked. */
 function addRootPage(state: State, { sharedFiles: told, pageToken }: RootPage, ask: Ask): State {
   const fresh = told.filter((entry) => !state.deletedAlbums.includes(idOf(entry)));
   const ids = new Set(fresh.map(idOf));
-  // The boxes are asked again for the details of a first page, but the way to an open folder stays known.
-  const sharedFilesInfo = ask.pageToken
-    ? state.sharedFilesInfo
-    : pick(state.sharedFilesInfo, (id) => !ids.has(id) || state.history.includes(id));
-  const rows = fresh.map((entry) => sharedFilesInfo[idOf(entry)] ?? entry);
-  const listed = joinRows({ ...state, sharedFilesInfo, rootPristine: false }, ROOT, rows, pageToken, ask);
-
+  const rows = fresh.map((entry) => state.sharedFilesInfo[idOf(entry)] ?? entry);
+  const listed = joinRows({ ...state, rootPristine: false }, ROOT, rows, pageToken, ask);
   const held = state.sharedFiles.filter((entry) => !ids.has(idOf(entry)));
   const sharedFiles = [...fresh, ...held].filter((entry) => listed.folders[ROOT]?.has(idOf(entry)));
   const devicesContext: Record<string, SharedParentRecord['deviceNetwork']> = {};
   for (const { deviceID, deviceNetwork } of sharedFiles) if (deviceNetwork) devicesContext[deviceID] ??= deviceNetwork;
-  return withoutFailure({ ...listed, sharedFiles, devicesContext }, ROOT);
+  const isOff = ({ deviceID }: SharedParentRecord) => !devicesContext[deviceID]?.cloudConnected;
+  return withoutFailure(withoutDetails({ ...listed, sharedFiles, devicesContext }, isOff), ROOT);
 }
 
 /** Each record learns the way to its box. Nothing for a box that a refresh has dropped meanwhile. */
@@ -90,7 +98,11 @@ function fromBox(state: State, deviceId: string, records: readonly SharedItemRec
   return context && records.map((record) => ({ ...record, deviceId, network: context.network }));
 }
 
-function addDetails(state: State, { results }: BatchResults<SharedItemRecord>, { path, deviceId }: Meta): State {
+const withoutAskedFor = (state: State, { ids = [] }: Meta) =>
+  withoutDetails(state, (entry) => ids.includes(idOf(entry)));
+
+function addDetails(before: State, { results }: BatchResults<SharedItemRecord>, meta: Meta): State {
+  const [state, { path, deviceId }] = [withoutAskedFor(before, meta), meta];
   const kind = path === SWM.GET_ALBUMS_FROM_DEVICE && { mimeType: ALBUM_MIME_TYPE };
   const found = results.flatMap(({ _status, content }) =>
     _status === 200 && content?.id && !state.deletedAlbums.includes(content.id) ? { ...content, ...kind } : [],
@@ -137,6 +149,7 @@ const loadingRules: Rule<State>[] = [
   on(isSharedWithMeSucceeded, (state, { payload, meta }) => addRootPage(state, payload, meta)),
   on(isSharedWithMeErrored, (state) => ({ ...fail(state, ROOT), rootPristine: false })),
   on(detailsReceived, (state, { payload, meta }) => addDetails(state, payload, meta)),
+  on(detailsFailed, (state, { meta }) => withoutAskedFor(state, meta)),
   on(phase<Listing>(SWM.FETCH_FILES_SUCCEEDED), (state, { payload, meta }) => addFiles(state, payload, meta)),
   on(folderFailed, (state, { meta }) => fail(state, meta.folderId)),
   on(phase<Listing>(SWM.FETCH_FILE_SUCCEEDED), (state, { payload, meta }) =>

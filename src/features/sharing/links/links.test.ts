@@ -197,6 +197,16 @@ describe('the deletion of links', () => {
     expect([toasts(), marked(), await open()]).toEqual([[WRONG], [one, two].slice(0, left), 200]);
   });
 
+  test('of a network share that is out of reach does not count as done', async () => {
+    const { app, ui, link, toasts, dismiss } = await start({ edition: 'pvo' });
+    const item = await app.controls.findItem({ item: 'Recipes' });
+    await link(item);
+    await dismiss();
+    await app.controls.addFault({ match: '/filePermsSearch', status: 404, isPart: true });
+    await app.dispatch(ui.onDeleteShareLink(item, undefined, 'Recipes'));
+    expect(toasts()).toEqual([WRONG]);
+  });
+
   test('counts though its answer is lost', async () => {
     const { app, ui, one, link, open, marked, toasts, dismiss } = await start();
     await link(one);

@@ -159,8 +159,10 @@ function* deleteLinks({ activity, msgid, ids, name, meta }: Deletion) {
   if (wasCancelled(search)) return;
   if (hasErrored(search)) return yield* put(ui.onShareLinkErrored());
 
-  // The link of a file that somebody has deleted meanwhile has gone with it.
-  const answered = search.payload.results.filter(({ _status }) => _status === 200 || _status === 404);
+  // The link of a file that somebody has deleted meanwhile has gone with it. An office box says the same of a network share
+  // that is out of reach, whose links open again with it.
+  const isAnswered = (status: number) => status === 200 || (status === 404 && !IS_PVO);
+  const answered = search.payload.results.filter(({ _status }) => isAnswered(_status));
   const linksOf = new Map(
     answered.map(({ itemID, content }) => [itemID, (content?.filePerms ?? []).filter(isLink).map(({ id }) => id)]),
   );

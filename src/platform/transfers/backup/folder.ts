@@ -39,7 +39,10 @@ export function folderIn(destination: Destination, ledger: Ledger) {
       if (room !== undefined && room < facts.content.size) throw new Refusal(507);
     }
     const cTime = wholeSeconds(file.timeStamp ?? 0);
-    return deliverItem(job, attempt, (content, name) => !!folder.find(content, { name, cTime }, file.folderId));
+    return deliverItem(job, attempt, async (content, name) => {
+      await folder.readOne(name);
+      return !!folder.find(content, { name, cTime }, file.folderId);
+    });
   }
 
   async function store(item: PickerAsset, attempt: Attempt, isRoomTold: boolean) {

@@ -87,14 +87,22 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
     return box;
   }
 
-  /** Also tells a box that is away from a file that does not get through. */
-  async function findRoot() {
+  /** The run that follows a stop does not wait for the answer of a silent box. */
+  const stopped = new Promise<never>((_, reject) => {
+    signal.addEventListener('abort', () => reject(new Stop('held')));
+  });
+  stopped.catch(() => {});
+
+  async function askForRoot() {
     const box = await reach();
     return box.realId(destination.rootId).catch((failure) => {
       const status = statusOf(failure);
       throw new Stop(status === 404 ? 'rootless' : status === 403 ? 'denied' : 'offline');
     });
   }
+
+  /** Also tells a box that is away from a file that does not get through. */
+  const findRoot = () => Promise.race([askForRoot(), stopped]);
 
   async function scan(isBackedUp: Promise<(item: PickerAsset) => boolean>) {
     const missing = await isBackedUp.then((test) => findMissing(run.folders, test, signal)).catch(() => undefined);
