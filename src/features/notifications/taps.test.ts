@@ -1,4 +1,4 @@
-import { screen } from '@testing-library/react';
+import { fireEvent, screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { startPushes } from '@/app/testing/starts/startPushes';
 import { t } from '@/i18n/t';
@@ -235,6 +235,22 @@ test('a tap in the middle of picking photos for a new album leaves the tabs in r
   await app.press('Photos', 'tab');
   expect(app.nav.getCurrentScene()).toBe('mediaView');
 });
+
+test.each(['', 'do'])(
+  'a folder that is tapped during a search for "%s" opens under the tabs, and back leads up',
+  async (text) => {
+    const { app, tap } = await startPushes({ edition: 'crh', screens: true });
+    const parentId = await app.controls.findItem({ item: 'Documents' });
+    await app.press('Search');
+    await app.advance(1500);
+    await app.settle(() => fireEvent.change(screen.getByTestId('search-input'), { target: { value: text } }));
+    await tap('PRIVATE_SHARE_CONTENT_ADDED', { parentId });
+    const place = () => [screen.queryByRole('heading')?.textContent, screen.queryAllByRole('tab').length];
+    expect(place()).toEqual(['Documents', 3]);
+    await app.pressBack();
+    expect(place()).toEqual(['Files and folders', 3]);
+  },
+);
 
 test('what a tap leads to is not hidden by a conversation that was left open', async () => {
   const { app, tap } = await startPushes({ screens: true, os: 'ios' });

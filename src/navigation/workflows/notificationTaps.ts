@@ -26,6 +26,7 @@ import type { RootState } from '@/store/state';
 import type { PushData } from '@/store/state/content/notifications';
 import { ONESIGNAL } from '@/store/types/content/notifications';
 import { latest } from '@/store/workflows/watch';
+import { endSearch } from '../back/search';
 import { getSceneBeneathLock, navToScene, pop } from '../nav';
 import { mayBeLedAway } from '../setUp';
 
@@ -74,6 +75,8 @@ function* navToPrivateSharedFolder({ payload: { deviceId, parentId } }: Tap) {
   const folder = hasSucceeded(outcome) ? outcome.payload.files[0] : undefined;
   if (!folder || folder.sharedWithMe) return yield* openShareTab();
   navToScene(IS_ULO ? sceneKeys.fileExplorer : sceneKeys.activity);
+  // Opened out of a search, the folder would count as one of its results, and there might be no way up from it.
+  endSearch();
   yield* put(files.onFolderSelected(parentId));
 }
 
