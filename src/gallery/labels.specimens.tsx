@@ -44,6 +44,7 @@ const pageButtons = () => [
   ),
   ...inAll('zeph.soft-ap-retry-ulo', 'zeph.solid-light', 'zeph.blinking-light', 'change-wi-fi', 'contact-support'),
   ...inAll('send-device-logs.download', 'send-device-logs.retry-uploading', 'send-device-logs.delete-logs-file'),
+  ...inAll('send-device-logs.try-again', 'send-device-logs.cancel', 'zeph.cancel', 'dd-41'),
   ...inAll('usb-export.copy-now', 'usb-export.make-changes', 'usb-export.copy-all', 'usb-export.copy-overflow-button'),
   ...inAll(
     'usb-copy.button-return-home',
