@@ -5,6 +5,7 @@ import { interactions } from '@/store/actions/content/interactions';
 import { familyTab } from '@/store/state/content/family';
 import type { PostRecord } from '@/store/state/content/records';
 import { REHYDRATE } from '@/store/types/app/session';
+import { SETTINGS } from '@/store/types/app/settings';
 import { UI } from '@/store/types/app/ui';
 import { FAMILY_TAB } from '@/store/types/content/family';
 import { FILES } from '@/store/types/content/files';
@@ -66,6 +67,13 @@ test('deleted files leave their posts, and others change nothing', () => {
   const deleted = (...ids: string[]) => after(action(FILES.DELETE_SUCCEEDED, null, { ids }));
   expect(deleted('9.1', '5.0')).toMatchObject({ posts: [{ id: '9', count: 1 }], selectedPost: '' });
   expect(deleted('elsewhere')).toBe(LOADED);
+});
+
+test('who was to leave the box is listed again when that fails', () => {
+  const user = { userId: 'u', status: 'APPROVED' };
+  const removal = request.onError(null, { activity: SETTINGS.USER_REMOVED_FROM_DEVICE, name: 'Uma' });
+  const state = after(action(SETTINGS.REMOVE_USER_FROM_DEVICE, user), removal);
+  expect(state).toMatchObject({ deviceUsersArray: [{ user_id: 'u' }], userToRemoveFromDevice: null });
 });
 
 test('a restart shows the newest stored page, and no empty feed', () => {
