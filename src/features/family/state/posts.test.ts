@@ -110,7 +110,7 @@ test('a like changes its post alone, only from the feed, and is taken back when 
 });
 
 test('a press counts also where the box names only some of those who like a post, and a refusal what still stands', () => {
-  const reactions = [{ name: 'love', count: 40, entities: [{ id: 'other', type: 'user' }] }];
+  const reactions = [{ name: 'love', count: 40, entities: [{ id: 'other', type: 'user' as const }] }];
   const like = interactions.onCreateFileGroupReaction('9', 'love', 'activity', 'me');
   const dislike = interactions.onDeleteFileGroupReaction('9', 'love', 'activity', 'me');
   const refused = (type: string) => action(type, null, like.payload);
