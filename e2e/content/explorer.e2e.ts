@@ -141,6 +141,14 @@ test('the list stays in its place under a question, for a name as for a deletion
   expect(await top()).toBe(before);
 });
 
+test('a double tap on the options of a folder leaves its menu open', async ({ page }) => {
+  await openApp(page);
+  await page.getByTestId('button-to-open-options-for-Documents').dblclick();
+  await expect(page.getByRole('menuitem', { name: 'Rename' })).toBeVisible();
+  await page.mouse.click(195, 60);
+  await expect(page.getByRole('menuitem')).toHaveCount(0);
+});
+
 test('files are moved into a new folder, renamed, sorted, downloaded and deleted', async ({
   page,
   browser,
