@@ -1,7 +1,7 @@
 import { albumShare } from '@/features/albums/state/albumShare';
 import { albums } from '@/features/albums/state/albums';
 import { apps } from '@/features/apps/state';
-import { onboarding } from '@/features/attachment/state';
+import { multiDeviceOnboarding, onboarding } from '@/features/attachment/state';
 import { autoBackupProgress, autoBackupTips } from '@/features/backup/state';
 import { castingSlices } from '@/features/casting/state';
 import { changes, changesRequests, permissions } from '@/features/changes/state';
@@ -94,6 +94,7 @@ export const slices: Required<Omit<SliceReducers, 'version'>> = {
   languageIso,
   localyticsBrowsing,
   media,
+  multiDeviceOnboarding,
   nav,
   network,
   onboarding,

@@ -45,6 +45,7 @@ export const KEPT_ON_DEVICE_SWITCH: ReadonlySet<string> = new Set<SliceName>([
   'isHydrateComplete',
   'language',
   'languageIso',
+  'multiDeviceOnboarding',
   'nav',
   'notifications',
   'privacyStatement',
@@ -91,7 +92,9 @@ export const whitelist: readonly string[] = [
   'version',
   'eol',
   'remoteMessage',
-  ...(IS_ULO || IS_CRH ? ['deviceIdSentToOTABucket', 'history', 'onboarding', 'sciPopUps'] : []),
+  ...(IS_ULO || IS_CRH
+    ? ['deviceIdSentToOTABucket', 'history', 'multiDeviceOnboarding', 'onboarding', 'sciPopUps']
+    : []),
   ...(IS_CRH ? ['firmwareUpgrade'] : []),
   ...(IS_ULO ? ['familyTab'] : []),
 ];

@@ -18,7 +18,7 @@ import { yesOrNo } from '@/store/analytics/kinds';
 import { hasSucceeded, succeeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
-  getAdminFlag,
+  getIsNewOwner,
   getApprovedDevices,
   getAuthServiceOld,
   getCurrentDeviceID,
@@ -109,7 +109,7 @@ function* pushFTUE() {
   const newDeviceId = yield* select(getDeviceIdViaLocalAttachment);
   // After a restart the new box may be listed already.
   const hadBox = (yield* select(getApprovedDevices)).some(({ deviceId }) => deviceId !== newDeviceId);
-  if (!(yield* select(getAdminFlag))) return yield* goOnAsMember(hadBox);
+  if (!(yield* select(getIsNewOwner))) return yield* goOnAsMember(hadBox);
   if (!hadBox) return yield* goOnWithFirstBox();
   if (yield* select(isFtueFinishedByUser)) return yield* goOnWithFurtherBox();
   navToScene('ftue');

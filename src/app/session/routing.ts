@@ -14,7 +14,7 @@ import { onBoarding } from '@/store/actions/box/onboarding';
 import { isApproved } from '@/store/deviceAccess';
 import { succeeded } from '@/store/requests/outcomes';
 import {
-  getAdminFlag,
+  getIsNewOwner,
   getDeviceIdViaLocalAttachment,
   getIsPipEnabled,
   getSessionId,
@@ -142,7 +142,7 @@ function* handleUserDevicesList({ payload: devices, meta }: { payload: readonly 
     isFirstRunDone,
     isPipFinished: !!(yield* select(getZephBoardingUserFinishedPip)),
     newDeviceId,
-    isOwner: yield* select(getAdminFlag),
+    isOwner: yield* select(getIsNewOwner),
   };
   const destination = destinationOf(devices, situation);
   const isOnTheWayIn = destination === 'firstRun' || destination === 'tabs';

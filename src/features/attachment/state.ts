@@ -7,16 +7,19 @@ import {
   type FoundDeviceRecord,
   onboarding as initial,
   type LocalDeviceRecord,
+  multiDeviceOnboarding as noFurtherBox,
   type OnboardingState,
 } from '@/store/state/box/onboarding';
 import { PRODUCT_IMPROVEMENT } from '@/store/types/app/agreements';
 import { CREATE_ACCOUNT, REHYDRATE } from '@/store/types/app/session';
-import { ENTER_DEVICE_CODE, ONBOARDING } from '@/store/types/box/onboarding';
+import { ENTER_DEVICE_CODE, MULTI_DEVICE, ONBOARDING } from '@/store/types/box/onboarding';
 
 const BY_SECURITY_CODE = ENTER_DEVICE_CODE.SEARCH_FOR_SECURITY_CODE;
 const BY_LOCAL_CODE = [ONBOARDING.LOCAL_CODE_ATTACHMENT, ONBOARDING.CONNECT_ZEPH_TO_CLOUD];
 
-const isAttached = succeeded<AttachedDeviceRecord | undefined>({ activity: [BY_SECURITY_CODE, ...BY_LOCAL_CODE] });
+const attached = (...activity: string[]) => succeeded<AttachedDeviceRecord | undefined>({ activity });
+const isAttached = attached(BY_SECURITY_CODE, ...BY_LOCAL_CODE);
+export const isEnterSecurityCodeSucceeded = attached(BY_SECURITY_CODE);
 
 /** The registry names the model under either of two names. */
 function typed(device?: AttachedDeviceRecord): AttachedDeviceRecord {
@@ -27,6 +30,12 @@ function typed(device?: AttachedDeviceRecord): AttachedDeviceRecord {
 const set =
   <State>(changes: Partial<NoInfer<State>>) =>
   (state: State): State => ({ ...state, ...changes });
+
+export const multiDeviceOnboarding = reducer(
+  noFurtherBox,
+  on(MULTI_DEVICE.ATTACHED_TO_DEVICE_ID, (_, { payload }) => ({ deviceId: payload })),
+  on([MULTI_DEVICE.CLEAR_STATE, CREATE_ACCOUNT.CLEAR_STATE, ONBOARDING.CLEAR_ONBOARDING_STATE], () => noFurtherBox),
+);
 
 const attachedDevice = reducer(
   initial.attachedDevice,
@@ -54,7 +63,12 @@ const enterSecurityCode = reducer(
     unknownError: false,
   })),
   on(BY_SECURITY_CODE, set({ requestStart: true })),
-  on(succeeded({ activity: BY_SECURITY_CODE }), set({ ...NO_ERROR, requestStart: false })),
+  on(isEnterSecurityCodeSucceeded, (state, { payload }) => ({
+    ...state,
+    ...NO_ERROR,
+    ownerStatus: typed(payload),
+    requestStart: false,
+  })),
   on(errored({ activity: BY_SECURITY_CODE }), (state) => ({
     ...state,
     requestStart: false,
@@ -99,6 +113,7 @@ const localDeviceDiscovery = reducer(
   on(succeeded({ activity: ONBOARDING.GET_LOCAL_DEVICES }), (state, { payload }) => ({
     ...state,
     localDevicesToSearch: listedIn(payload) ?? [],
+    localAttachmentDevice: {},
     localDevicesFound: [],
     localDeviceSearchInProgress: true,
   })),
@@ -116,7 +131,13 @@ const localDeviceDiscovery = reducer(
     ...(isRetry && { localAttachmentSpinner: false, localDevicesSearchRetry: true }),
   })),
   on(ONBOARDING.LOCAL_CODE_ATTACHMENT, set({ localAttachmentSpinner: true })),
+  on(attached(ONBOARDING.LOCAL_CODE_ATTACHMENT), (state, { payload }) => ({
+    ...state,
+    localAttachmentDevice: { ...withId(state.localDevicesFound, payload?.deviceId), ...typed(payload) },
+    localAttachmentSpinner: false,
+  })),
   on(ended({ activity: ONBOARDING.LOCAL_CODE_ATTACHMENT }), set({ localAttachmentSpinner: false })),
+  on(isEnterSecurityCodeSucceeded, (state, { payload }) => ({ ...state, localAttachmentDevice: typed(payload) })),
   on(ONBOARDING.DEVICE_ONBOARDED_BY_ANOTHER_USER, set({ alreadyOnboardedError: true })),
   on(
     [ONBOARDING.CLEAR_ERRORED_ATTACH_USER_TO_DEVICE, ENTER_DEVICE_CODE.CLEAR_STATE],
@@ -133,7 +154,13 @@ const localDeviceDiscovery = reducer(
 
 const zephBoarding = reducer(
   initial.zephBoarding,
-  on(isAttached, set({ boarding: true, userFinishedPip: false })),
+  on(attached(...BY_LOCAL_CODE), (state, { payload }) => ({
+    ...state,
+    boarding: true,
+    device: typed(payload),
+    userFinishedPip: false,
+  })),
+  on(isEnterSecurityCodeSucceeded, set({ userFinishedPip: false })),
   on(
     succeeded({ activity: [PRODUCT_IMPROVEMENT.AUTH0_ACCOUNT_PIP, PRODUCT_IMPROVEMENT.PRODUCT_SERVICE_ACCOUNT_PIP] }),
     set({ userFinishedPip: true }),

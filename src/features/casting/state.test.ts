@@ -3,7 +3,7 @@ import { chromecast } from '@/store/actions/content/viewer';
 import { castMediaInfo as empty } from '@/store/state/content/viewer';
 import { castingSlices } from './state';
 
-const { castMediaInfo } = castingSlices;
+const { castMediaInfo, chromecastRemote } = castingSlices;
 const playing = { ...empty, videoId: 'a', duration: 100, progress: 40, resolution: 720, chromecastPaused: false };
 
 test.each([
@@ -23,4 +23,10 @@ test('only the same video keeps its position, and only an idle television clears
   expect(cast('b').progress).toBe(0);
   const reset = (playerState: number) => castMediaInfo(playing, chromecast.onChromecastReset({ playerState }));
   expect([reset(1), reset(3)]).toEqual([empty, playing]);
+});
+
+test('a press of the cast’s bar over the photos is remembered until it is taken back', () => {
+  const pressed = chromecastRemote(undefined, chromecast.onChromecastRemotePressedInMediaView(true));
+  const over = chromecastRemote(pressed, chromecast.onChromecastRemotePressedInMediaView(false));
+  expect([pressed, over]).toEqual([{ fromMediaView: true }, { fromMediaView: false }]);
 });

@@ -57,6 +57,12 @@ export const castingSlices = {
     on([CHROMECAST.ON_SESSION_STARTING, CHROMECAST.DISCONNECT, RESET_ALL], ended),
   ),
 
+  chromecastRemote: reducer(
+    initial.chromecastRemote,
+    on(CHROMECAST.REMOTE_PRESSED_IN_MEDIA_VIEW, (_, { payload }) => ({ fromMediaView: payload ?? false })),
+    on(RESET_ALL, () => initial.chromecastRemote),
+  ),
+
   chromecastSumoMessageData: reducer(
     initial.chromecastSumoMessageData,
     on(CHROMECAST.START_PLAYBACK_MESSAGE, (_, { payload }) => ({ message: payload, timeStamp: Date.now() })),

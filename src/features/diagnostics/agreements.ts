@@ -17,7 +17,7 @@ import { memory } from '@/store/memory';
 import { hasErrored, hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
-  getAdminFlag,
+  getIsNewOwner,
   getAuthServiceOld,
   getDeviceIdViaLocalAttachment,
   getDeviceServiceCredentials,
@@ -81,7 +81,7 @@ function* agreeFor(deviceId: string, accepted: boolean) {
 /** The person's own boxes. No list names the one that has just been attached. */
 function getOwnBoxes(state: RootState): ReadonlySet<string> {
   const listed = getDevices(state).filter(({ ownerAccess }) => ownerAccess);
-  const attached = getAdminFlag(state) && getDeviceIdViaLocalAttachment(state);
+  const attached = getIsNewOwner(state) && getDeviceIdViaLocalAttachment(state);
   return new Set([...listed.map(({ deviceId }) => deviceId), attached || ''].filter(Boolean));
 }
 

@@ -36,3 +36,11 @@ test('the first two launches are remembered', () => {
   const { appFirstLaunchTime, appSecondLaunchTime } = after(...launches).triggerRules;
   expect([appFirstLaunchTime, appSecondLaunchTime]).toEqual([11, 22]);
 });
+
+test('the store tells which prompt lies over the viewer, and whether one lies over the help page', () => {
+  const guide = { msgid: ENGAGEMENTS.PRINT_WITH_SPROCKET_GUIDE };
+  const shown = [creators.onMountEngagement(guide), creators.onMountEngagement(elsewhere)];
+  expect(after(...shown).siv.dialogMounted).toBe(guide.msgid);
+  expect(after(...shown, creators.onEngagementClosed(guide)).siv.dialogMounted).toBeNull();
+  expect(after(creators.onHelpPageEngagementOpened(true)).help).toEqual({ status: true });
+});

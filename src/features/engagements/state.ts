@@ -13,6 +13,12 @@ import { DETAIL_VIEW } from '@/store/types/content/viewer';
 
 const ANSWERS = [ENGAGEMENTS.OPENED, ENGAGEMENTS.CLOSED] as const;
 
+const OVER_THE_VIEWER: readonly Engagement[] = [
+  ENGAGEMENTS.SIV_SHOW_ADD_DESCRIPTION,
+  ENGAGEMENTS.PRINT_WITH_SPROCKET_GUIDE,
+  ENGAGEMENTS.INSTALL_SPROCKET_APP,
+];
+
 const answerTo = (id: Engagement) => when(ANSWERS, ({ payload }) => payload?.msgid === id);
 
 /** The flag of a prompt that never returns once it has been answered. */
@@ -42,6 +48,11 @@ const printWithSprocket = reducer(
   }),
 );
 
+const help = reducer(
+  initial.help,
+  on(ENGAGEMENTS.HELP_PAGE_ENGAGEMENT_OPENED, (_, { payload }) => ({ status: payload?.status })),
+);
+
 /** The dot and the pop-up about duplicate backup folders never return once they were hidden. */
 const ddBrdcrmb = reducer(
   initial.ddBrdcrmb,
@@ -52,7 +63,15 @@ const ddBrdcrmb = reducer(
 const siv = reducer(
   initial.siv,
   on(DETAIL_VIEW.ITEM_SELECTED, (state) => ({ ...state, sivOpenedCount: state.sivOpenedCount + 1 })),
-  on(answerTo(ENGAGEMENTS.SIV_SHOW_ADD_DESCRIPTION), (state) => ({ ...state, addDescription: true })),
+  on(
+    when(ENGAGEMENTS.DIALOG_MOUNTED, ({ payload }) => OVER_THE_VIEWER.includes(payload?.msgid)),
+    (state, { payload }) => ({ ...state, dialogMounted: payload.msgid }),
+  ),
+  on(ANSWERS, (state, { payload }) => {
+    const msgid = payload?.msgid;
+    if (msgid === ENGAGEMENTS.SIV_SHOW_ADD_DESCRIPTION) return { ...state, addDescription: true, dialogMounted: null };
+    return msgid === state.dialogMounted ? { ...state, dialogMounted: null } : state;
+  }),
 );
 
 const triggerRules = reducer(
@@ -72,6 +91,7 @@ export const engagements = record<EngagementsState>({
   albums: answered(initial.albums, 'organizeAlbum', ENGAGEMENTS.ALBUMS_TAB_ORGANIZE),
   ddBrdcrmb,
   hamburgerMenu: answered(initial.hamburgerMenu, 'syncCloudStorage', ENGAGEMENTS.HAMBURGER_MENU_SYNC_CLOUD_APP),
+  help,
   holidayTheme: answered(initial.holidayTheme, 'holidayEngagementShow', ENGAGEMENTS.HOLIDAY_THEME),
   kinfoldView: answered(initial.kinfoldView, 'postMemory', ENGAGEMENTS.KINFOLD_POST_MEMORY),
   mediaView: answered(initial.mediaView, 'filterPhotosTab', ENGAGEMENTS.PHOTOS_TAB_FILTER_PHOTOS),

@@ -15,7 +15,7 @@ import { settingsActions } from './app/settings';
 import { ui } from './app/ui';
 import { appsActions, appsActionsV2, sci } from './box/deviceApps';
 import { attachmentStatus, firmware, userApproval } from './box/devices';
-import { enterSecurityCodeAction, onBoarding } from './box/onboarding';
+import { enterSecurityCodeAction, multiDevice, onBoarding } from './box/onboarding';
 import { usb } from './box/usb';
 import { albumShare, albums } from './content/albums';
 import { changes } from './content/changes';
@@ -76,6 +76,7 @@ export const actions = {
   invite,
   localytics,
   media,
+  multiDevice,
   multiSort,
   nav,
   network,

@@ -18,7 +18,7 @@ import {
   updateDeviceStatus,
   userApproval,
 } from './box/devices';
-import { onboarding } from './box/onboarding';
+import { multiDeviceOnboarding, onboarding } from './box/onboarding';
 import { usb } from './box/usb';
 import { albumShare, albums } from './content/albums';
 import { changes, changesRequests } from './content/changes';
@@ -54,6 +54,7 @@ import {
   castDeviceInfo,
   castFileSliderOpen,
   castMediaInfo,
+  chromecastRemote,
   chromecastSumoMessageData,
   connectedChromeCastDevice,
   fileSlider,
@@ -82,6 +83,7 @@ export const initialState = {
   changes,
   changesRequests,
   selectUploadFolderHistory,
+  chromecastRemote,
   chromecastSumoMessageData,
   cloudImports,
   comments,
@@ -120,6 +122,7 @@ export const initialState = {
   localyticsBrowsing,
   media,
   moveFiles,
+  multiDeviceOnboarding,
   multiSort,
   cirrovaExtension,
   nav,

@@ -9,6 +9,7 @@ interface EngagementDialog {
 export const engagements = {
   onEngagementClosed: (dialog: EngagementDialog) => action(ENGAGEMENTS.CLOSED, dialog),
   onEngagementOpened: (dialog: EngagementDialog) => action(ENGAGEMENTS.OPENED, dialog),
+  onHelpPageEngagementOpened: (status: boolean) => action(ENGAGEMENTS.HELP_PAGE_ENGAGEMENT_OPENED, { status }),
   onMountEngagement: (dialog: EngagementDialog) => action(ENGAGEMENTS.DIALOG_MOUNTED, dialog),
   onTriggerCoolDownTime: () => action(ENGAGEMENTS.TRIGGER_COOLDOWN_TIME),
   onShowSprocketGuide: () => action(ENGAGEMENTS.SHOW_SPROCKET_GUIDE),

@@ -1,4 +1,4 @@
-import { ENTER_DEVICE_CODE, ONBOARDING } from '../../types/box/onboarding';
+import { ENTER_DEVICE_CODE, MULTI_DEVICE, ONBOARDING } from '../../types/box/onboarding';
 import { action } from '../action';
 
 export const enterSecurityCodeAction = {
@@ -7,6 +7,11 @@ export const enterSecurityCodeAction = {
   onSecurityCodeInvalidError: () => action(ENTER_DEVICE_CODE.SECURITY_CODE_INVALID_ERROR),
   onClearState: () => action(ENTER_DEVICE_CODE.CLEAR_STATE),
   onClearSecurityCodeErrors: () => action(ENTER_DEVICE_CODE.CLEAR_ALL_SECURITY_CODE_ERRORS),
+};
+
+export const multiDevice = {
+  onClearState: () => action(MULTI_DEVICE.CLEAR_STATE),
+  onMultiDeviceAttachToDeviceId: (deviceId: string) => action(MULTI_DEVICE.ATTACHED_TO_DEVICE_ID, deviceId),
 };
 
 interface DeviceCodes {

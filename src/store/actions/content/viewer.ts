@@ -49,6 +49,8 @@ export const chromecast = {
   onChromecastMediaLoaded: (isLoaded: boolean) => action(CHROMECAST.MEDIA_LOADED, isLoaded),
   onChromecastPaused: (isPaused: boolean) => action(CHROMECAST.PAUSED, isPaused),
   onChromecastProgress: (seconds: number) => action(CHROMECAST.PROGRESS, seconds),
+  onChromecastRemotePressedInMediaView: (isPressed?: boolean) =>
+    action(CHROMECAST.REMOTE_PRESSED_IN_MEDIA_VIEW, isPressed),
   /** The receiver's player is idle in state 1. */
   onChromecastReset: (status?: { readonly playerState?: number }) => action(CHROMECAST.RESET, status),
   onChromecastSumoMessage: (message: Readonly<Record<string, unknown>>) =>

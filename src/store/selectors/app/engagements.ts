@@ -6,11 +6,13 @@ export const getEngagementSivAddDescription = path('engagements', 'siv', 'addDes
 export const getFilterPhotosTab = path('engagements', 'mediaView', 'filterPhotosTab');
 export const getSyncCloudStorage = path('engagements', 'hamburgerMenu', 'syncCloudStorage');
 export const getStashwellService = path('engagements', 'stashwellService', 'stashwellServiceShown');
+export const getHelpPageEngagementsOpened = path('engagements', 'help', 'status');
 export const getAppHolidayTheme = path('engagements', 'holidayTheme', 'holidayEngagementShow');
 export const getSprocketGuideEngagement = path('engagements', 'printWithSprocket', 'sprocketGuide');
 export const getInstallSprocket = path('engagements', 'printWithSprocket', 'installSprocket');
 export const getDdBrdcrmbStatus = path('engagements', 'ddBrdcrmb', 'status');
 export const getDdPopupStatus = path('engagements', 'ddBrdcrmb', 'pStatus');
+export const getSivDialogMounted = path('engagements', 'siv', 'dialogMounted');
 export const getSivOpenedCount = path('engagements', 'siv', 'sivOpenedCount');
 
 export const getEngagementsTriggerCoolDownTime = path('engagements', 'triggerRules', 'coolDownTime');

@@ -4,8 +4,10 @@ import { path } from '../path';
 
 /** Whichever way the box was attached. */
 export const getDeviceIdViaLocalAttachment = path('onboarding', 'attachedDevice', 'deviceId');
+export const getAttachedDeviceType = path('onboarding', 'attachedDevice', 'type');
 /** The person became the owner of that box. */
-export const getAdminFlag = path('onboarding', 'attachedDevice', 'adminFlag');
+export const getIsNewOwner = path('onboarding', 'attachedDevice', 'adminFlag');
+export const getMultiDeviceAddDeviceId = path('multiDeviceOnboarding', 'deviceId');
 
 export const getSecurityCode = path('onboarding', 'enterSecurityCode', 'securityCode');
 export const getSecurityCodeRequestStarted = path('onboarding', 'enterSecurityCode', 'requestStart');
@@ -17,6 +19,8 @@ export const getSecurityCodeDeviceOfflineLoop = path('onboarding', 'enterSecurit
 export const getIsUserAlreadyAttached = path('onboarding', 'enterSecurityCode', 'userAlreadyAttached');
 export const getAlreadyOnboardedSecurityCodeError = path('onboarding', 'enterSecurityCode', 'alreadyOnboardedError');
 export const getIsOnboardingBlockedError = path('onboarding', 'enterSecurityCode', 'onboardingBlockedError');
+export const getAdminFlag = path('onboarding', 'enterSecurityCode', 'ownerStatus', 'adminFlag');
+export const getOnboardingDeviceId = path('onboarding', 'enterSecurityCode', 'ownerStatus', 'deviceId');
 export const getOnboardingUserAgreement = path('onboarding', 'enterSecurityCode', 'userAgreementStatus');
 
 export const getLocalDevicesToSearch = path('onboarding', 'localDeviceDiscovery', 'localDevicesToSearch');
@@ -29,7 +33,23 @@ export const getAlreadyOnboardedLocalDiscoveryError = path(
   'localDeviceDiscovery',
   'alreadyOnboardedError',
 );
+export const getSoreloOnboardingAdminFlag = path(
+  'onboarding',
+  'localDeviceDiscovery',
+  'localAttachmentDevice',
+  'adminFlag',
+);
+export const getSoreloOnboardingAttachedDeviceType = path(
+  'onboarding',
+  'localDeviceDiscovery',
+  'localAttachmentDevice',
+  'deviceType',
+);
+
 export const getZephBoarding = path('onboarding', 'zephBoarding', 'boarding');
+export const getZephBoardingDeviceId = path('onboarding', 'zephBoarding', 'device', 'deviceId');
+export const getZephBoardingDeviceStatus = path('onboarding', 'zephBoarding', 'device', 'status');
+export const getZephBoardingDeviceAdminFlag = path('onboarding', 'zephBoarding', 'device', 'adminFlag');
 export const getZephBleId = path('onboarding', 'zephBoarding', 'bleConnectedUloId');
 export const getZephBoardingUserFinishedPip = path('onboarding', 'zephBoarding', 'userFinishedPip');
 export const getZephKinfoldScreenShowed = path('onboarding', 'zephBoarding', 'kinfoldPage');

@@ -28,6 +28,7 @@ export const getChromecastProgress = path('castMediaInfo', 'progress');
 export const getCastVideoDuration = path('castMediaInfo', 'duration');
 export const getIsDirectUri = path('castMediaInfo', 'isDirectUri');
 
+export const getIsFromMediaView = path('chromecastRemote', 'fromMediaView');
 export const getCastFileSliderOpen = path('castFileSliderOpen');
 export const getChromecastSumoMessage = path('chromecastSumoMessageData', 'message');
 export const getChromecastSumoStartTime = path('chromecastSumoMessageData', 'timeStamp');

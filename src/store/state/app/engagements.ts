@@ -18,6 +18,8 @@ export interface EngagementsState {
   readonly albums: { readonly organizeAlbum: boolean };
   readonly ddBrdcrmb: { readonly pStatus: boolean; readonly status: boolean };
   readonly hamburgerMenu: { readonly syncCloudStorage: boolean };
+  /** A dialog of the help page is open. */
+  readonly help: { readonly status?: boolean };
   readonly holidayTheme: { readonly holidayEngagementShow: boolean };
   readonly kinfoldView: { readonly postMemory: boolean };
   readonly mediaView: { readonly filterPhotosTab: boolean };
@@ -25,7 +27,12 @@ export interface EngagementsState {
   readonly poorConnection: { readonly coolDownTime: number };
   /** The dialogs that are due. */
   readonly printWithSprocket: { readonly installSprocket: boolean; readonly sprocketGuide: 'show' | 'hide' | null };
-  readonly siv: { readonly addDescription: boolean; readonly sivOpenedCount: number };
+  readonly siv: {
+    readonly addDescription: boolean;
+    /** The dialog on show over the viewer. */
+    readonly dialogMounted: Engagement | null;
+    readonly sivOpenedCount: number;
+  };
   readonly triggerRules: {
     readonly appFirstLaunchTime: number | null;
     readonly appInstallTime: number;
@@ -43,13 +50,14 @@ export const engagements: EngagementsState = {
   albums: { organizeAlbum: false },
   ddBrdcrmb: { pStatus: false, status: false },
   hamburgerMenu: { syncCloudStorage: false },
+  help: { status: false },
   holidayTheme: { holidayEngagementShow: false },
   kinfoldView: { postMemory: false },
   mediaView: { filterPhotosTab: false },
   stashwellService: { stashwellServiceShown: false },
   poorConnection: { coolDownTime: now },
   printWithSprocket: { installSprocket: false, sprocketGuide: null },
-  siv: { addDescription: false, sivOpenedCount: 0 },
+  siv: { addDescription: false, dialogMounted: null, sivOpenedCount: 0 },
   triggerRules: {
     appFirstLaunchTime: null,
     appInstallTime: now,

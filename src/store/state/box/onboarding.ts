@@ -36,6 +36,7 @@ export interface OnboardingState {
     readonly isDeviceOffline: boolean;
     readonly isInvalidSecurityCode: boolean;
     readonly onboardingBlockedError: boolean;
+    readonly ownerStatus: AttachedDeviceRecord;
     readonly requestFailed: boolean;
     readonly requestStart: boolean;
     readonly securityCode: string;
@@ -45,6 +46,7 @@ export interface OnboardingState {
   };
   readonly localDeviceDiscovery: {
     readonly alreadyOnboardedError: boolean;
+    readonly localAttachmentDevice: AttachedDeviceRecord;
     readonly localAttachmentSpinner: boolean;
     readonly localDeviceSearchInProgress: boolean | null;
     readonly localDevicesFound: readonly FoundDeviceRecord[];
@@ -54,6 +56,7 @@ export interface OnboardingState {
   readonly zephBoarding: {
     readonly bleConnectedUloId: string;
     readonly boarding: boolean;
+    readonly device: AttachedDeviceRecord;
     readonly kinfoldPage: boolean;
     /** The question about analytics has been answered since the last box was attached. */
     readonly userFinishedPip: boolean;
@@ -68,6 +71,7 @@ export const onboarding: OnboardingState = {
     isDeviceOffline: false,
     isInvalidSecurityCode: false,
     onboardingBlockedError: false,
+    ownerStatus: {},
     requestFailed: false,
     requestStart: false,
     securityCode: '',
@@ -77,11 +81,19 @@ export const onboarding: OnboardingState = {
   },
   localDeviceDiscovery: {
     alreadyOnboardedError: false,
+    localAttachmentDevice: {},
     localAttachmentSpinner: false,
     localDeviceSearchInProgress: null,
     localDevicesFound: [],
     localDevicesSearchRetry: null,
     localDevicesToSearch: [],
   },
-  zephBoarding: { bleConnectedUloId: '', boarding: false, kinfoldPage: false, userFinishedPip: false },
+  zephBoarding: { bleConnectedUloId: '', boarding: false, device: {}, kinfoldPage: false, userFinishedPip: false },
 };
+
+interface MultiDeviceOnboardingState {
+  /** The box that a person who already has one is attaching. */
+  readonly deviceId: string;
+}
+
+export const multiDeviceOnboarding: MultiDeviceOnboardingState = { deviceId: '' };

@@ -75,6 +75,13 @@ export const castMediaInfo: CastMediaInfoState = {
   videoName: null,
 };
 
+interface ChromecastRemoteState {
+  /** The bar of the cast was pressed in the timeline. */
+  readonly fromMediaView: boolean;
+}
+
+export const chromecastRemote: ChromecastRemoteState = { fromMediaView: false };
+
 /** The log record of a cast that has yet to begin to play. */
 interface ChromecastSumoMessageDataState {
   readonly message: Readonly<Record<string, unknown>> | null;

@@ -1,5 +1,7 @@
 import { types } from '../types';
 
+export const MULTI_DEVICE = types('MULTI_DEVICE', 'ATTACHED_TO_DEVICE_ID', 'CLEAR_STATE');
+
 export const ENTER_DEVICE_CODE = types(
   'ENTER_DEVICE_CODE',
   'CLEAR_ALL_SECURITY_CODE_ERRORS',
