@@ -19,6 +19,28 @@ const byName = (files) => files.sort((one, other) => one.name.localeCompare(othe
 const ownFiles = (directory = new Directory('file:///mock/document/')) =>
   directory.list().flatMap((entry) => (entry instanceof File ? entry : ownFiles(entry)));
 
+/** No file gets through before the line is let go. */
+function holdLine() {
+  const { fetch } = globalThis;
+  let sends = 0;
+  let letGo;
+  const isFree = new Promise((resolve) => (letGo = resolve));
+  globalThis.fetch = async (url, how) => {
+    if (how?.method === 'PUT') {
+      sends++;
+      await isFree;
+    }
+    return fetch(url, how);
+  };
+  return {
+    sends: () => sends,
+    letGo() {
+      globalThis.fetch = fetch;
+      letGo();
+    },
+  };
+}
+
 test('an item arrives as the library keeps it, and leaves no copy on the phone', async () => {
   const box = await addBox();
   const { upload } = startEngine(box);
@@ -58,20 +80,23 @@ test('an item arrives as the library keeps it, and leaves no copy on the phone',
 test('after a kill in the middle of a send the phone has room again, and the file arrives once', async () => {
   const box = await addBox();
   const photo = putItem({ name: 'IMG_1.JPG' });
-  await controls.addFault({ match: '/content', method: 'PUT', delayMs: 2000, times: 1 });
+  const line = holdLine();
   const { upload, kill } = startEngine(box);
   upload([photo]);
-  await until(async () => (await box.files()).length > 0);
-  await new Promise((resolve) => setTimeout(resolve, 200));
+  await until(() => line.sends() === 1);
   expect(ownFiles().map(({ size }) => size)).toEqual(isIOS ? [whole('IMG_1.JPG').size] : []);
 
   kill();
-  // An iPhone goes on with the send by itself, and makes no other beside that.
-  if (isIOS) await controls.addFault({ match: '/content', method: 'PUT', status: 403 });
   const { transfers, upload: uploadAgain } = startEngine(box);
   await until(() => ownFiles().length === 0);
-  expect(await uploadAgain([photo])).toEqual(['COMPLETE']);
-  await controls.clearFaults();
+  const started = jest.spyOn(FileSystemUploadTask.prototype, 'start').mockClear();
+  const uploaded = uploadAgain([photo]);
+  await until(() => started.mock.calls.length > 0);
+  const sends = line.sends();
+  line.letGo();
+  // An iPhone goes on with the send by itself, and makes no other beside that.
+  expect(sends).toBe(isIOS ? 1 : 2);
+  expect(await uploaded).toEqual(['COMPLETE']);
   expect(await box.files()).toEqual([whole('IMG_1.JPG')]);
   expect(await transfers.getFileByHash(whole('IMG_1.JPG').hash)).toBe(photo.file);
   photo.isInCloud = 'reachable';
@@ -184,6 +209,25 @@ test('what was chosen just before the app was left is sent in the background', a
     for (const [, tell] of AppState.addEventListener.mock.calls) tell('active');
     expect(await uploaded).toEqual(['COMPLETE']);
     expect(await box.files()).toEqual([whole('IMG_6.JPG')]);
+  },
+  20_000,
+);
+
+(isIOS ? test : test.skip)(
+  'what an iPhone had put off when it ended the app is sent as soon as that is opened again',
+  async () => {
+    const box = await addBox();
+    const photo = putItem({ name: 'IMG_8.JPG' });
+    const { upload, kill } = startEngine(box);
+    const started = jest.spyOn(FileSystemUploadTask.prototype, 'start').mockClear();
+    require('react-native').AppState.currentState = 'background';
+    upload([photo]);
+    await until(() => started.mock.calls.length > 0);
+    kill();
+    const { upload: uploadAgain } = startEngine(box);
+    require('react-native').AppState.currentState = 'active';
+    expect(await uploadAgain([photo])).toEqual(['COMPLETE']);
+    expect(await box.files()).toEqual([whole('IMG_8.JPG')]);
   },
   20_000,
 );

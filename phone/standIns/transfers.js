@@ -84,28 +84,32 @@ const mayBeSent = ({ uri }, sessionType) =>
 const isPutOff = (sessionType) =>
   isIOS() && sessionType === 'background' && require('react-native').AppState.currentState === 'background';
 
-const takesOver = mockHas('expo-file-system/ios/FileSystemUploadTask.swift', 'self.uploadTask = begun');
 /** An iPhone goes on with the sends of an app that it has ended. */
 const begun = new Map();
+const UPLOADS = 'expo-file-system/ios/FileSystemUploadTask.swift';
+const takesOver = (task) =>
+  mockHas(UPLOADS, 'self.uploadTask = begun') && !(task.isPutOff && mockHas(UPLOADS, '$0.countOfBytesSent > 0'));
 
 Object.assign(FileSystemUploadTask.prototype, {
   async start(url, file, { httpMethod: method, headers, sessionType }) {
     if (!file.exists || !mayBeSent(file, sessionType)) throw new Error(`Unable to upload a file: ${file.uri}`);
-    this.stop = new AbortController();
-    if (isPutOff(sessionType))
-      await new Promise((_, reject) =>
-        this.stop.signal.addEventListener('abort', () => reject(new Error('Cancelled'))),
-      );
-    const { stop } = this;
+    const isAside = isIOS() && sessionType === 'background';
+    const earlier = isAside && begun.get(url);
+    if (earlier && takesOver(earlier)) {
+      this.stop = earlier.stop;
+      return earlier.sending;
+    }
+    const stop = new AbortController();
+    this.stop = stop;
     const send = async () => {
+      if (isPutOff(sessionType))
+        await new Promise((_, reject) => stop.signal.addEventListener('abort', () => reject(new Error('Cancelled'))));
       const reply = await fetch(url, { method, headers, body: file.bytesSync(), signal: stop.signal });
       return { status: reply.status, body: await reply.text(), headers: {} };
     };
-    const isAside = isIOS() && sessionType === 'background';
-    const mine = (takesOver && isAside && begun.get(url)) || { stop, sending: send().finally(() => begun.delete(url)) };
-    if (isAside) begun.set(url, mine);
-    this.stop = mine.stop;
-    return mine.sending;
+    const task = { stop, isPutOff: isPutOff(sessionType), sending: send().finally(() => begun.delete(url)) };
+    if (isAside) begun.set(url, task);
+    return task.sending;
   },
   cancel() {
     this.stop?.abort();
