@@ -37,6 +37,8 @@ function endCreatingMode() {
 /** However the page has gone, no half-made album stays behind it. */
 function tidyUp(scene: SceneKey) {
   const state = store.getState();
+  // The box may still be at work, but no page waits for it any more.
+  if (select.getAlbumCreationStarted(state)) store.dispatch(albums.onAlbumCreationStarted(false));
   if (!select.getCreatingAnAlbumMode(state)) return;
   // Android can take the app's views away and leave its scenes. A passcode's lock finds its own way back.
   if (isAndroid && getCurrentScene() === scene && !select.getPassCodeSet(state)) {

@@ -166,6 +166,30 @@ test('the name of a new album outlives a moment without network, and a refusal',
   }
 });
 
+test.each([
+  ['albumPage', 'crh'],
+  ['albumPageCameraRoll', 'pvo'],
+] as const)(
+  'whoever is led away from %s while a slow box makes an album sees another go with its last photo',
+  async (scene, edition) => {
+    const { app, library, photos, made, makeAlbum, name, open, answer } = await startCreating(scene, { edition });
+    await app.controls.addFault({ match: '/fileGroups', method: 'POST', delayMs: 5000, times: 1 });
+    await name();
+    await answer('confirm');
+    await app.press('CONTINUE');
+    await answer('cancel');
+    await app.controls.openLink({ url: 'sorelo://activity' });
+    await app.advance(9000);
+    expect(made()).toBeTruthy();
+
+    const album = makeAlbum(1);
+    await open(album);
+    await app.dispatch(app.actions.albums.onDeleteFilesFromAlbum([photos[0]?.id ?? '']));
+    await app.advance(1000);
+    expect(library.groups.has(album.id)).toBe(false);
+  },
+);
+
 test('without a network the draft stays where it is, and goes on when that is back', async () => {
   const { app, made, name, answer } = await startCreating('albumPage', { os: 'ios' });
   await name();
