@@ -23,8 +23,12 @@ const KNOWN_WARNINGS = [
   '`new NativeEventEmitter()`',
 ];
 
-/** A page that the sign-in has come back to hands its answer to the app that opened it, and is done. */
+/**
+ * A page that the sign-in has come back to hands its answer to the app that opened it, and is done. The app itself has
+ * the same address, and was opened by no other page.
+ */
 function isSignInReturn() {
+  if (!globalThis.opener) return false;
   try {
     return maybeCompleteAuthSession().type === 'success';
   } catch {

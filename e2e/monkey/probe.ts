@@ -27,7 +27,7 @@ export interface Sight {
    * A sign-out covers the lock too.
    */
   readonly besideScene: readonly string[];
-  /** Something shows that it is at work, and not how far it has come. */
+  /** Something shows that it is at work, and not how far it has come. Beneath a question it may wait for the answer. */
   readonly isLoading: boolean;
   /** Texts that show how the app is made. */
   readonly slips: readonly string[];
@@ -167,6 +167,7 @@ export function installProbe({ caught }: { caught: string }) {
     const layer = (find((fiber) => fiber.stateNode instanceof Element, view?.child)?.stateNode as Element)?.parentNode;
 
     const dialog = [...document.querySelectorAll('[aria-modal="true"]')].findLast(isShown);
+    const question = [...document.querySelectorAll('[role="alertdialog"]')].findLast(isShown);
     const heading = [...document.querySelectorAll('[role="heading"]')].find(isShown);
     const targets = targetsIn(document);
     const texts = textsOnShow();
@@ -186,7 +187,9 @@ export function installProbe({ caught }: { caught: string }) {
       besideScene: state?.session.isEnding
         ? []
         : texts.filter((text) => !layer?.contains(text) && !text.closest('[role="alertdialog"], dialog')).map(nameOf),
-      isLoading: [...document.querySelectorAll('[role="progressbar"]:not([aria-valuenow])')].some(isShown),
+      isLoading: [...(question ?? document).querySelectorAll('[role="progressbar"]:not([aria-valuenow])')].some(
+        isShown,
+      ),
       slips: texts.map(({ textContent }) => textContent ?? '').filter((text) => SLIP.test(text)),
       thrown: thrown.splice(0),
     };

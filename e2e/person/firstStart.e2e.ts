@@ -2,6 +2,7 @@ import { startSimulator } from '../../scripts/shared/servers.mjs';
 import { owner } from '../../simulator/family';
 import { expectPresentable } from '../support/accessibility';
 import {
+  acceptLicence,
   button,
   openPhotos,
   press,
@@ -53,4 +54,13 @@ test('a person signs in, sees the photos of their box, comes back to them, and s
   await expect.poll(() => storedState(page)).not.toContain(owner.email);
   await reopenApp(page, signInButton(page));
   expect(complaints).toEqual([]);
+});
+
+test('the app opens again after a reload in the middle of the sign-in', async ({ page }) => {
+  await acceptLicence(page);
+  const identity = page.waitForEvent('popup');
+  await signInButton(page).click();
+  await (await identity).getByRole('button', { name: 'Continue' }).waitFor();
+
+  await reopenApp(page, signInButton(page));
 });
