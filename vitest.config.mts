@@ -61,6 +61,8 @@ export default defineConfig({
         test: {
           name: 'app',
           environment: 'jsdom',
+          // To load the app's modules takes longer than most tests: a process does it once, for many files.
+          isolate: false,
           include: ['src/**/*.test.{ts,tsx}'],
           setupFiles: ['./scripts/test-setup.ts'],
           server: { deps: { inline: [/react-native/] } },

@@ -1,6 +1,7 @@
 import 'fake-indexeddb/auto';
 import { cleanup } from '@testing-library/react';
-import { afterEach } from 'vitest';
+import { IDBFactory } from 'fake-indexeddb';
+import { afterAll, afterEach, vi } from 'vitest';
 import { buildRecord } from './shared/buildRecord.mjs';
 
 globalThis.__BUILD__ = buildRecord('crh');
@@ -19,3 +20,17 @@ const { insertRule } = CSSStyleSheet.prototype;
 CSSStyleSheet.prototype.insertRule = function (rule, at) {
   return insertRule.call(this, rule.replace('border:0 solid black;', ''), at);
 };
+
+// The next file of tests goes on in this process, and finds all as new.
+afterAll(() => {
+  CSSStyleSheet.prototype.insertRule = insertRule;
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+  vi.resetModules();
+  localStorage.clear();
+  sessionStorage.clear();
+  globalThis.indexedDB = new IDBFactory();
+  document.head.replaceChildren();
+  document.body.replaceChildren();
+  history.replaceState(null, '', '/');
+});

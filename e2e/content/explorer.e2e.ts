@@ -141,6 +141,35 @@ test('the list stays in its place under a question, for a name as for a deletion
   expect(await top()).toBe(before);
 });
 
+test('a double tap on the options of a folder leaves its menu open', async ({ page }) => {
+  await openApp(page);
+  await page.getByTestId('button-to-open-options-for-Documents').dblclick();
+  await expect(page.getByRole('menuitem', { name: 'Rename' })).toBeVisible();
+  await page.mouse.click(195, 60);
+  await expect(page.getByRole('menuitem')).toHaveCount(0);
+});
+
+test('on a turned phone a list that failed can be tried again without touching the floating button', async ({
+  page,
+  controls,
+}) => {
+  await page.setViewportSize({ width: 740, height: 360 });
+  await openApp(page);
+  await expect(row(page, 'Music')).toBeVisible();
+  await controls.addFault({ match: 'filesSearch/parents', status: 500 });
+  await open(page, 'Music');
+  const retry = button(page, 'Try again');
+  await skipUntil(retry);
+  await page.mouse.move(100, 250);
+  await page.mouse.wheel(0, 2000);
+  const bottomOf = async () => {
+    const { y, height } = (await retry.boundingBox()) ?? { y: 0, height: 0 };
+    return y + height;
+  };
+  const floating = await button(page, 'Add a photo or folder').boundingBox();
+  await expect.poll(bottomOf).toBeLessThanOrEqual(floating?.y ?? 0);
+});
+
 test('files are moved into a new folder, renamed, sorted, downloaded and deleted', async ({
   page,
   browser,

@@ -88,6 +88,17 @@ test('a photo is opened from the timeline; the person swipes, zooms, swipes on a
   expect(complaints).toEqual([]);
 });
 
+test('a photo that is opened with a double tap has its bars', async ({ page }) => {
+  await openViewer(page, button(page, 'First.jpg'));
+  await press(page, /^Close/);
+  await expect(viewer(page)).toBeHidden();
+  await page.clock.fastForward(1000);
+  await button(page, 'First.jpg').dblclick();
+  await expectShown(page, 'First.jpg');
+  await page.clock.fastForward(1000);
+  await expect(button(page, /^Close/)).toBeVisible();
+});
+
 test('keys and the wheel reach all of it', async ({ page }) => {
   await openViewer(page, button(page, 'First.jpg'));
   await page.keyboard.press('ArrowRight');

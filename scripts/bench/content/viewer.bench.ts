@@ -13,6 +13,8 @@ const SHOWN = '[data-testid="shown-page"] canvas';
 
 bench('viewer', async ({ page, photos, report }) => {
   await loadPhotos(page, Math.max(photos / 10, ENOUGH));
+  // There it shows the same number of photos whatever their shapes.
+  await button(page, 'Change the layout').click();
   await page.locator(TIMELINE).evaluate((list) => Object.assign(list, { scrollTop: 0 }).scrollTop);
   const thumbnails = page.getByTestId('image-thumbnail');
   await thumbnails.first().click();

@@ -1,9 +1,13 @@
 // The registry's list tells where a box is and whether it is online, so it is read again when either is in doubt.
 import { call, delay, put, select } from 'typed-redux-saga';
+import { CONNECTION_TYPE } from '@/config/constants';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
 import { getSceneBeneathLock, isOpen } from '@/navigation/nav';
 import { getUserDevices } from '@/net/endpoints/cloud/registry';
+import { pingDeviceUrls } from '@/net/endpoints/deviceState';
+import { timeoutWrapper } from '@/net/http/errors';
 import { leaveOutdatedAddress } from '@/net/http/relay';
+import { store } from '@/store/access';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { session } from '@/store/actions/app/session';
 import { hasSucceeded } from '@/store/requests/outcomes';
@@ -15,6 +19,9 @@ import {
   getDeviceServiceCredentials,
   getIsDeviceMigrating,
   getSelectedDeviceConnectionStatus,
+  getSelectedDeviceConnectionType,
+  getSelectedDeviceURL,
+  getToken,
 } from '@/store/selectors';
 import type { DeviceRecord } from '@/store/state/box/devices';
 import { SESSION } from '@/store/types/app/session';
@@ -38,10 +45,30 @@ export function* readDevices(msgid: string, meta: RequestMeta, read = getUserDev
   return yield* requestSequence(call, { ...meta, newDeviceId, wasOffline });
 }
 
+/** In ms. Whatever is asked at an address that swallows it waits for half a minute and more. */
+const ANSWER_AWAITED = 1000;
+
+async function answersDirectly(deviceId: string) {
+  const state = store.getState();
+  const [url, urlType] = [getSelectedDeviceURL(state), getSelectedDeviceConnectionType(state)];
+  if (!url || !urlType || urlType === CONNECTION_TYPE.PROXY) return false;
+  const ping = pingDeviceUrls(url, getToken(state) ?? '', SESSION.UPDATE_DEVICE);
+  return (await timeoutWrapper(ANSWER_AWAITED, ping).catch(() => undefined))?.id === deviceId;
+}
+
+/** A box that answers at home is there, also while its way to the relay is cut. */
+const readReachable: typeof getUserDevices = async (...call) => {
+  const devices = await getUserDevices(...call);
+  const selected = findDevice(devices, getCurrentDeviceID(store.getState()));
+  if (!selected || selected.cloudConnected || !(await answersDirectly(selected.deviceId))) return devices;
+  return devices.map((device) => (device === selected ? { ...device, cloudConnected: true } : device));
+};
+
 /** Brings the stored list up to date, and does none of what a sign-in does with it. */
-export function* updateDevices(read?: typeof getUserDevices) {
+export function* updateDevices() {
   if (isOnAccessPoint()) return;
-  return yield* readDevices(SESSION.UPDATE_DEVICE, { activity: SESSION.UPDATE_DEVICE, path: 'updateDevice' }, read);
+  const meta = { activity: SESSION.UPDATE_DEVICE, path: 'updateDevice' };
+  return yield* readDevices(SESSION.UPDATE_DEVICE, meta, readReachable);
 }
 
 /** A box may have moved since its address was chosen. */

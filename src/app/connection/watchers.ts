@@ -118,7 +118,7 @@ export const watchForUserApprovedOrReject = latest(
   [ONESIGNAL.ON_OWNER_APPROVES, ONESIGNAL.ON_OWNER_REJECTS],
   checkCurrentDeviceOffline,
 );
-export const watchDevicesOnlineStatus = latest(SESSION.UPDATE_DEVICES_STATUS, () => updateDevices());
+export const watchDevicesOnlineStatus = latest(SESSION.UPDATE_DEVICES_STATUS, updateDevices);
 export const watchBoxesShown = throttled(5000, boxesShown, askForOtherBoxes);
 
 export const watchIsDeviceConnected = latest(

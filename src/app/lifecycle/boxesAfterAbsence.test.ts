@@ -94,10 +94,17 @@ test.each([
   await app.settle(() => app.nav.navToScene('mediaView'));
   await goAwayWhile(app, async () => {
     const { box } = app.box.world;
-    app.box.answer('/device/v1/user/', { data: [{ ...box.registryRecord(box.owner.id), cloudConnected: false }] });
+    const record = { ...box.registryRecord(box.owner.id), cloudConnected: false };
+    app.box.answer('/device/v1/user/', { data: [record, { ...record, deviceId: 'cabin' }] });
     await (isOff ? app.controls.unplug({}) : app.controls.closeWay({ way: 'relay' }));
   });
-  expect(!!screen.queryByRole('heading', { name: 'Device offline' })).toBe(isOff);
+  const isCalledOffline = () => !!screen.queryByRole('heading', { name: 'Device offline' });
+  expect(isCalledOffline()).toBe(isOff);
+  // The settings list all boxes, and so ask for them again.
+  await app.settle(() => app.nav.navToScene('settings'));
+  await app.advance(SETTLED);
+  await app.settle(() => app.nav.navToScene('mediaView'));
+  expect(isCalledOffline()).toBe(isOff);
 });
 
 test('who is let into a box while they look for one is led there, also by a phone that wakes up without a network', async () => {

@@ -1,13 +1,10 @@
 // While the app is away, owners may let the person into a box, take theirs from them or hand one over.
 import { delay, put, select, take } from 'typed-redux-saga';
-import { getUserDevices } from '@/net/endpoints/cloud/registry';
 import { getAppState } from '@/platform/app-state';
-import { store } from '@/store/access';
 import { network } from '@/store/actions/app/connection';
 import { when } from '@/store/match';
 import { hasErrored, hasSucceeded } from '@/store/requests/outcomes';
-import { getCurrentDeviceID, getIsOnline, getSelectedDeviceConnectionType, hasApprovedDevice } from '@/store/selectors';
-import type { DeviceRecord } from '@/store/state/box/devices';
+import { getIsOnline, hasApprovedDevice } from '@/store/selectors';
 import { REHYDRATE } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
 import { accepts, every, first, untilReset } from '@/store/workflows/watch';
@@ -18,25 +15,9 @@ import { DELAYED_LOGIN } from '../session/state';
 
 /** In milliseconds. The network of a phone that wakes up may carry nothing for the first seconds. */
 const BEFORE_TRIES = [0, 2000, 10_000];
-/** By then a box at home has answered, or its address has been left (`startPing`). */
-const ANSWER_AWAITED = 1500;
 
 /** The app has been away since the boxes were read. */
 let isOutdated = false;
-
-const isReachedDirectly = () =>
-  !['proxyURL', '', undefined].includes(getSelectedDeviceConnectionType(store.getState()));
-
-/** A box that answers at home is there, also while its way to the relay is cut. */
-const readBoxes: typeof getUserDevices = async (...call) => {
-  const devices = await getUserDevices(...call);
-  const selected = getCurrentDeviceID(store.getState());
-  const isMissed = ({ deviceId, cloudConnected }: DeviceRecord) => deviceId === selected && !cloudConnected;
-  if (!devices.some(isMissed) || !isReachedDirectly()) return devices;
-  await new Promise((resolve) => setTimeout(resolve, ANSWER_AWAITED));
-  if (!isReachedDirectly()) return devices;
-  return devices.map((device) => (isMissed(device) ? { ...device, cloudConnected: true } : device));
-};
 
 function* readAgain() {
   for (const pause of BEFORE_TRIES) {
@@ -44,7 +25,7 @@ function* readAgain() {
     if (!isOutdated || getAppState() !== 'active' || !(yield* select(getIsOnline))) return;
     const wasLetIn = yield* select(hasApprovedDevice);
     isOutdated = false;
-    const list = yield* updateDevices(readBoxes);
+    const list = yield* updateDevices();
     isOutdated ||= hasErrored(list);
     // The update leads nowhere. Whoever is let in now, or waits again, is led on as after a sign-in.
     const hasChanged = wasLetIn !== (yield* select(hasApprovedDevice));

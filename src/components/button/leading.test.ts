@@ -2,16 +2,19 @@ import type { GestureResponderEvent } from 'react-native';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { loadAs } from '@/config/loadAs';
 
+let groundTap: typeof import('./leading').groundTap;
 let leading: typeof import('./leading').leading;
 let ownTap: typeof import('./leading').ownTap;
 let passPress: typeof import('./leading').passPress;
 let now: number;
 
 beforeEach(async () => {
-  ({ leading, ownTap, passPress } = await loadAs({}, () => import('./leading')));
+  ({ groundTap, leading, ownTap, passPress } = await loadAs({}, () => import('./leading')));
   now = 50; // a press right after the start counts as well
   vi.spyOn(performance, 'now').mockImplementation(() => now);
 });
+
+const at = (pageY: number) => ({ nativeEvent: { pageX: 180, pageY } }) as GestureResponderEvent;
 
 /** Presses the controls in turn, each so many milliseconds after the one before, and tells which acted. */
 const press = (...presses: [control: () => string | undefined, after: number][]) =>
@@ -44,10 +47,22 @@ test.each([
   ['a tap that takes its time', 400, 8, 2],
 ])('on a phone a control that may come up under the finger: %s', (_, after, away, answers) => {
   const answer = vi.fn();
-  const tap = (pageY: number, onPress: () => void) =>
-    passPress({ nativeEvent: { pageX: 180, pageY } } as GestureResponderEvent, onPress);
+  const tap = (pageY: number, onPress: () => void) => passPress(at(pageY), onPress);
   tap(700, leading(answer));
   now += after;
   tap(700 + away, ownTap(answer));
   expect(answer).toHaveBeenCalledTimes(answers);
+});
+
+test('a menu stays open under the other half of the double tap that has opened it, and its shade counts each tap of its own', () => {
+  const close = vi.fn();
+  passPress(at(700), () => undefined);
+  now += 200;
+  groundTap(close)(at(705));
+  expect(close).not.toHaveBeenCalled();
+  now += 150;
+  groundTap(close)(at(705));
+  now += 50;
+  groundTap(close)(at(705));
+  expect(close).toHaveBeenCalledTimes(2);
 });

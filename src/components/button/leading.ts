@@ -19,14 +19,15 @@ interface Tap {
 }
 
 /** A browser counts the taps. On a phone the place tells; the press of a screen reader has none. */
-function endsDoubleTap({ detail, pageX = Number.NaN, pageY = Number.NaN }: Tap): boolean {
-  const { at, ...last } = lastTap;
-  lastTap = { at: performance.now(), pageX, pageY };
-  const isSamePlace =
-    detail === undefined ? Math.hypot(pageX - last.pageX, pageY - last.pageY) <= SAME_PLACE : detail > 1;
-  const endsOne = isSamePlace && lastTap.at - at <= DEFAULT_INTERVAL;
+const followsLastTap = ({ detail, pageX = Number.NaN, pageY = Number.NaN }: Tap): boolean =>
+  performance.now() - lastTap.at <= DEFAULT_INTERVAL &&
+  (detail === undefined ? Math.hypot(pageX - lastTap.pageX, pageY - lastTap.pageY) <= SAME_PLACE : detail > 1);
+
+function endsDoubleTap(tap: Tap): boolean {
+  const endsOne = followsLastTap(tap);
+  const { pageX = Number.NaN, pageY = Number.NaN } = tap;
   // A third tap begins anew.
-  if (endsOne) lastTap.at = Number.NEGATIVE_INFINITY;
+  lastTap = { at: endsOne ? Number.NEGATIVE_INFINITY : performance.now(), pageX, pageY };
   return endsOne;
 }
 
@@ -72,4 +73,14 @@ export const ownTap =
   <Args extends unknown[]>(handler: (...args: Args) => void) =>
   (...args: Args): void => {
     if (!isOtherHalf) handler(...args);
+  };
+
+/**
+ * For what lies around the controls, such as the shade beside a menu or the photo in the viewer: the other half of the
+ * double tap that has opened it must not close or change it. Its own taps may be as quick as they like.
+ */
+export const groundTap =
+  (handler: () => void) =>
+  (event?: GestureResponderEvent): void => {
+    if (!followsLastTap(event?.nativeEvent ?? {})) handler();
   };

@@ -3,6 +3,7 @@ import { Animated, Pressable, type StyleProp, StyleSheet, View, type ViewStyle }
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { t } from '@/i18n/t';
 import { leadReader, reducesMotion } from '@/platform/appearance';
+import { groundTap } from '../button/leading';
 import { fade } from '../motion/fade';
 import { colors } from '../theme/colors';
 import { useLayer } from './layers';
@@ -68,7 +69,7 @@ function OpenLayer(props: ModalLayerProps) {
             role="button"
             aria-label={t('cancel')}
             tabIndex={-1}
-            onPress={onPressOutside}
+            onPress={groundTap(onPressOutside)}
             style={[StyleSheet.absoluteFill, styles.outside]}
           />
         )}

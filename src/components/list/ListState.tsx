@@ -16,6 +16,9 @@ import { styleAtoms } from '../theme/styleAtoms';
 import { useTheme } from '../theme/useTheme';
 import { Illustration, type IllustrationName } from './Illustration';
 
+/** What lies under the floating button of a tab can be scrolled out from there. */
+const ROOM_FOR_BUTTON = 96;
+
 interface PictureFlags {
   readonly fileExplorerEmpty?: boolean;
   /** The feature needs newer firmware. */
@@ -37,6 +40,8 @@ interface BlockProps extends PictureFlags {
   readonly hasCTA?: boolean;
   readonly ctaOnPress?: (event: GestureResponderEvent) => void;
   readonly onRefresh?: () => void;
+  /** It stands in the list of photos, which leaves the room for its floating button itself. */
+  readonly mediaList?: boolean;
 }
 
 export interface ListStateProps extends BlockProps {
@@ -46,9 +51,8 @@ export interface ListStateProps extends BlockProps {
   readonly pullToRefreshVisibility?: boolean;
   onPullToRefreshToastClose?(location: string): void;
   readonly currentScene?: string;
-  // With either of these the state stands inside a list, which does the scrolling.
+  /** As `mediaList`: the state stands inside a list, which does the scrolling. */
   readonly albumsList?: boolean;
-  readonly mediaList?: boolean;
 }
 
 /** What a list shows in place of its items: it is loading, it is empty, it has failed. */
@@ -105,7 +109,8 @@ export function NoVisibleItemsComponent(props: BlockProps) {
   const color = IS_PVO ? textClr.secondary : textClr.primary;
 
   return (
-    <View style={[styles.block, bgClr.primary, !props.squeezeImage && styles.roomy]}>
+    <View style={[styles.block, bgClr.primary]}>
+      {!props.squeezeImage && <View style={styles.above} />}
       <View style={{ width: size, height: size }}>{picture && <Illustration name={picture} size={size} />}</View>
       {headerText ? (
         <LargeLabel
@@ -143,6 +148,7 @@ export function NoVisibleItemsComponent(props: BlockProps) {
           />
         </View>
       )}
+      <View style={props.mediaList ? styles.above : styles.below} />
     </View>
   );
 }
@@ -186,7 +192,9 @@ const styles = StyleSheet.create({
   end: { alignItems: 'center', paddingVertical: space[2] },
   firmwarePage: { paddingTop: space[2], paddingBottom: 50 },
   block: { flexGrow: 1, alignItems: 'center' },
-  roomy: { justifyContent: 'center', paddingVertical: MEDIA_TAB_HEIGHT },
+  // What stands between these two is in the middle, until a low screen leaves them no more than they need.
+  above: { flexGrow: 1, minHeight: MEDIA_TAB_HEIGHT },
+  below: { flexGrow: 1, minHeight: ROOM_FOR_BUTTON },
   header: { maxWidth: 480, marginHorizontal: space[3], marginTop: 33, marginBottom: 10 },
   pvoHeader: { marginTop: 27, fontSize: 20, lineHeight: 28, fontWeight: '600' },
   body: { maxWidth: 480, marginBottom: space[2], paddingHorizontal: space[3] },

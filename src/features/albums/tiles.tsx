@@ -24,12 +24,16 @@ const RADIUS = 10;
 /** In narrower ones no name could be read, so a narrow window has two, as on a phone. */
 const LEAST_COLUMN = 130;
 
+/** The edge of an album's picture in a row of so many. */
+export const getAlbumSize = (width: number, columns: number = ALBUMS_GROUPS_THUMBNAILS_DENSITY) =>
+  (width - 2 * MARGIN) / columns - 2 * MARGIN;
+
 /** The width of a row of albums and how many it holds, the edge of an album's picture, and the height with two lines of text. */
 export function useAlbumRowSizes() {
   const width = gridWidth(useRowsWidth());
   const most = Math.max(2, Math.floor(width / LEAST_COLUMN));
   const columns = Math.min(most, columnsIn(width, ALBUMS_GROUPS_THUMBNAILS_DENSITY));
-  const albumSize = (width - 2 * MARGIN) / columns - 2 * MARGIN;
+  const albumSize = getAlbumSize(width, columns);
   const rowHeight = Math.ceil(albumSize + 3 * MARGIN + NAME_LINE + NOTE_LINE);
   return { width, columns, albumSize, rowHeight };
 }

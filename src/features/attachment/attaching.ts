@@ -8,10 +8,11 @@ import { getUserDevices } from '@/net/endpoints/cloud/registry';
 import { isRefusal, refusalOf, statusOf } from '@/net/http/errors';
 import { bleLogs, navigationLogsUpload } from '@/net/logs/records';
 import { action } from '@/store/actions/action';
-import { onBoarding } from '@/store/actions/box/onboarding';
+import { multiDevice, onBoarding } from '@/store/actions/box/onboarding';
 import { hasErrored } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
+  getCurrentDeviceID,
   getDeviceServiceCredentials,
   getDevices,
   getSecurityCode,
@@ -22,6 +23,7 @@ import type { AttachedDeviceRecord } from '@/store/state/box/onboarding';
 import { ENTER_DEVICE_CODE, ONBOARDING } from '@/store/types/box/onboarding';
 import { latest } from '@/store/workflows/watch';
 import { watchStartLocalDevicesDiscovery } from './discovery';
+import { isEnterSecurityCodeSucceeded } from './state';
 
 const { SEARCH_FOR_SECURITY_CODE } = ENTER_DEVICE_CODE;
 const { LOCAL_CODE_ATTACHMENT, CONNECT_ZEPH_TO_CLOUD } = ONBOARDING;
@@ -100,6 +102,11 @@ function* doSecurityCodeAttachment() {
   yield* attachTo(WAYS.securityCode, yield* select(getSecurityCode));
 }
 
+function* multiDeviceSecurityDeviceId({ payload }: { readonly payload?: AttachedDeviceRecord }) {
+  if (payload?.deviceId && (yield* select(getCurrentDeviceID)))
+    yield* put(multiDevice.onMultiDeviceAttachToDeviceId(payload.deviceId));
+}
+
 /** A step of the search on the home network, or of the code entry. */
 export const logSetUp = (operation: string, body: object) => bleLogs(operation, body, 2);
 
@@ -116,6 +123,7 @@ function* deviceOfflineLoopTroubleShootingSteps() {
 }
 
 const watchForSearchForSecurityCode = latest(SEARCH_FOR_SECURITY_CODE, doSecurityCodeAttachment);
+const watchForEnterSecurityCodeSucceeded = latest(isEnterSecurityCodeSucceeded, multiDeviceSecurityDeviceId);
 const watchForSecurityCodeAttachDeviceOfflineCase = latest(
   ENTER_DEVICE_CODE.DEVICE_OFFLINE,
   deviceOfflineLoopTroubleShootingSteps,
@@ -129,6 +137,7 @@ const watchLocalCodeZephAttaching = latest(CONNECT_ZEPH_TO_CLOUD, ({ payload }) 
 
 export const attachmentWatchers = [
   watchForSearchForSecurityCode,
+  watchForEnterSecurityCodeSucceeded,
   watchForSecurityCodeAttachDeviceOfflineCase,
   watchForLocalCodeAttachment,
   watchLocalCodeZephAttaching,

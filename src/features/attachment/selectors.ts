@@ -40,6 +40,7 @@ export const onboardingSelector = structured({
   localAttachmentSpinner: select.getLocalAttachmentSpinner,
   localDevicesFound: select.getLocalDevicesFound,
   localPingOngoing: select.getLocalDeviceSearchInProgress,
+  multiDeviceDeviceId: select.getMultiDeviceAddDeviceId,
   proxyURL: select.getSelectedDeviceProxyUrl,
   serialNumberOfCurrentDevice: (state: RootState) => select.getCurrentDeviceObject(state).serialNumber ?? '',
   serialNumbersOfAttachedDevices: getSerialNumbers,

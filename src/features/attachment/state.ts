@@ -19,6 +19,7 @@ const BY_LOCAL_CODE = [ONBOARDING.LOCAL_CODE_ATTACHMENT, ONBOARDING.CONNECT_ZEPH
 
 const attached = (...activity: string[]) => succeeded<AttachedDeviceRecord | undefined>({ activity });
 const isAttached = attached(BY_SECURITY_CODE, ...BY_LOCAL_CODE);
+export const isEnterSecurityCodeSucceeded = attached(BY_SECURITY_CODE);
 
 /** The registry names the model under either of two names. */
 function typed(device?: AttachedDeviceRecord): AttachedDeviceRecord {
@@ -62,7 +63,7 @@ const enterSecurityCode = reducer(
     unknownError: false,
   })),
   on(BY_SECURITY_CODE, set({ requestStart: true })),
-  on(attached(BY_SECURITY_CODE), (state, { payload }) => ({
+  on(isEnterSecurityCodeSucceeded, (state, { payload }) => ({
     ...state,
     ...NO_ERROR,
     ownerStatus: typed(payload),
@@ -136,7 +137,7 @@ const localDeviceDiscovery = reducer(
     localAttachmentSpinner: false,
   })),
   on(ended({ activity: ONBOARDING.LOCAL_CODE_ATTACHMENT }), set({ localAttachmentSpinner: false })),
-  on(attached(BY_SECURITY_CODE), (state, { payload }) => ({ ...state, localAttachmentDevice: typed(payload) })),
+  on(isEnterSecurityCodeSucceeded, (state, { payload }) => ({ ...state, localAttachmentDevice: typed(payload) })),
   on(ONBOARDING.DEVICE_ONBOARDED_BY_ANOTHER_USER, set({ alreadyOnboardedError: true })),
   on(
     [ONBOARDING.CLEAR_ERRORED_ATTACH_USER_TO_DEVICE, ENTER_DEVICE_CODE.CLEAR_STATE],
@@ -159,7 +160,7 @@ const zephBoarding = reducer(
     device: typed(payload),
     userFinishedPip: false,
   })),
-  on(isAttached, set({ boarding: true, userFinishedPip: false })),
+  on(isEnterSecurityCodeSucceeded, set({ userFinishedPip: false })),
   on(
     succeeded({ activity: [PRODUCT_IMPROVEMENT.AUTH0_ACCOUNT_PIP, PRODUCT_IMPROVEMENT.PRODUCT_SERVICE_ACCOUNT_PIP] }),
     set({ userFinishedPip: true }),

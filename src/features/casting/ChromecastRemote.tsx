@@ -9,9 +9,11 @@ import { BaseText } from '@/components/text/BaseText';
 import { colors } from '@/components/theme/colors';
 import { MIN_TOUCH_SIZE, space } from '@/components/theme/metrics';
 import { useTheme } from '@/components/theme/useTheme';
+import { sceneKeys } from '@/config/sceneKeys';
 import { t } from '@/i18n/t';
+import { getCurrentScene } from '@/navigation/nav';
 import { store } from '@/store/access';
-import { detailView } from '@/store/actions/content/viewer';
+import { chromecast, detailView } from '@/store/actions/content/viewer';
 import * as select from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { togglePauseCast } from './castState';
@@ -24,6 +26,7 @@ const getHasBegun = (state: RootState) =>
 
 function openCastVideo() {
   const { videoId } = select.getCastMediaInfo(store.getState());
+  if (getCurrentScene() === sceneKeys.mediaView) store.dispatch(chromecast.onChromecastRemotePressedInMediaView(true));
   if (videoId) store.dispatch(detailView.onItemSelectedByIdChromecastRemote(videoId));
 }
 

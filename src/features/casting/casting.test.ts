@@ -147,6 +147,7 @@ test('the remote bar of the photos leads back to them, and the way up in the fil
   await app.press('Photos', 'tab');
   const [, onPhotos] = screen.getAllByTestId('chromecast-remote-video-title');
   await app.settle(() => fireEvent.click(onPhotos as HTMLElement));
+  expect(app.state.chromecastRemote.fromMediaView).toBe(true);
   await app.advance(500);
   await app.press(/close/i);
   expect(app.nav.getCurrentScene()).toBe('mediaView');

@@ -44,22 +44,34 @@ export const addReaction =
         if (reaction.name !== name) return reaction;
         const { count, entities = [] } = reaction;
         const isThere = entities.some(({ id }) => id === userId);
-        return isThere ? reaction : { name, count: count + 1, entities: [...entities, { id: userId, type: 'user' }] };
+        return { name, count: count + 1, entities: isThere ? entities : [...entities, { id: userId, type: 'user' }] };
       }),
     };
   };
 
-/** A like that was taken back before the box refused it is not counted any more, and the others' are. */
+/** The box may count more people than it names, so the person need not be among them. */
 export const removeReaction =
   (name: string, userId: string): Change =>
   ({ reactions = [] }) => ({
     myReactions: [],
     reactions: reactions.map((reaction) => {
-      const { count, entities } = reaction;
-      if (reaction.name !== name || entities?.every(({ id }) => id !== userId)) return reaction;
-      return { name, count: Math.max(0, count - 1), entities: entities?.filter(({ id }) => id !== userId) ?? [] };
+      if (reaction.name !== name) return reaction;
+      const entities = reaction.entities?.filter(({ id }) => id !== userId) ?? [];
+      return { name, count: Math.max(0, reaction.count - 1), entities };
     }),
   });
+
+type React = typeof addReaction;
+
+/** Only while the person has that reaction, or only while not: another press may have settled it since. */
+const where =
+  (isHeld: boolean, react: React): React =>
+  (name, userId) =>
+  (item) => {
+    const people = item.reactions?.find((reaction) => reaction.name === name)?.entities;
+    const isOwn = item.myReactions?.includes(name) ?? !!people?.some(({ id }) => id === userId);
+    return isOwn === isHeld ? react(name, userId)(item) : item;
+  };
 
 /** Shows at once. What the box holds stays beside it until the box has answered. */
 export const describe =
@@ -113,7 +125,7 @@ function countLoadedComments(told: Told, before: RootState): Change {
   const isLast = told.type === INTERACTIONS.GET_LAST_COMMENTS_SUCCEEDED;
   const earlier = isLast || told.meta?.pageToken ? list : [];
   const loaded = new Set([...earlier, ...(page.comments ?? [])].map(({ id }) => id)).size;
-  const isAll = isLast ? isWhole : page.pageToken === '';
+  const isAll = isLast ? isWhole : !page.pageToken;
   return ({ commentsCount = 0 }) => ({ commentsCount: isAll ? loaded : Math.max(commentsCount, loaded) });
 }
 
@@ -155,36 +167,43 @@ export const descriptionRules = <State>(apply: Apply<State>): Rule<State>[] => [
   ),
 ];
 
-const ADDING = [
-  INTERACTIONS.CREATE_FILE_GROUP_REACTION,
+const TAKING = [INTERACTIONS.DELETE_FILE_GROUP_REACTION, INTERACTIONS.DELETE_FILE_REACTION];
+const TAKING_REFUSED = [
   INTERACTIONS.DELETE_FILE_GROUP_REACTION_ERRORED,
-  INTERACTIONS.CREATE_FILE_REACTION,
   INTERACTIONS.DELETE_FILE_REACTION_ERRORED,
   INTERACTIONS.DELETE_SHARED_FILE_GROUP_REACTION_ERRORED,
   INTERACTIONS.DELETE_SHARED_FILE_REACTION_ERRORED,
 ];
-const REMOVING = [
-  INTERACTIONS.DELETE_FILE_GROUP_REACTION,
+const GIVING_REFUSED = [
   INTERACTIONS.CREATE_FILE_GROUP_REACTION_ERRORED,
-  INTERACTIONS.DELETE_FILE_REACTION,
   INTERACTIONS.CREATE_FILE_REACTION_ERRORED,
   INTERACTIONS.CREATE_SHARED_FILE_GROUP_REACTION_ERRORED,
   INTERACTIONS.CREATE_SHARED_FILE_REACTION_ERRORED,
 ];
 
+const PRESSES = { add: addReaction, remove: removeReaction };
+
+/** For a list that counts just the people whom it names. */
+export const NAMED_ONLY: typeof PRESSES = { add: where(false, addReaction), remove: where(true, removeReaction) };
+
 /**
  * A reaction shows at once and is taken back when the box refuses it. A scene keeps only those given on it, and without
  * one all count.
  */
-export function reactionRules<State>(apply: Apply<State>, scene?: string, add = addReaction): Rule<State>[] {
-  const rule = (types: readonly string[], react: typeof addReaction) =>
+export function reactionRules<State>(apply: Apply<State>, scene?: string, { add, remove } = PRESSES): Rule<State>[] {
+  const rule = (types: readonly string[], react: React) =>
     talkRule(
       apply,
       types,
       ({ path, reactionName = '', currentUserId = '' }) =>
         (!scene || path === scene) && react(reactionName, currentUserId),
     );
-  return [rule(ADDING, add), rule(REMOVING, removeReaction)];
+  return [
+    rule(GIVING, add),
+    rule(TAKING, remove),
+    rule(GIVING_REFUSED, where(true, remove)),
+    rule(TAKING_REFUSED, where(false, add)),
+  ];
 }
 
 /** What lists and answers tell of an item's comments and reactions. */

@@ -3,6 +3,7 @@ import { useSelector } from 'react-redux';
 import { openURL } from '@/components/links/openURL';
 import { showAlert } from '@/components/prompts/showAlert';
 import { SettingPageItem } from '@/components/settings/SettingPageItem';
+import { isAndroid } from '@/config/checks';
 import {
   CIRROVA_FEEDBACK_LINK,
   HELP_CENTER_LINK,
@@ -70,10 +71,16 @@ export function Help() {
 }
 
 function FeatureIntroductions({ onBack }: { readonly onBack: () => void }) {
+  const { onHelpPageEngagementOpened } = useActions(actions.engagements);
   const { onShowChooseImportSource } = useActions(actions.importItems);
   const isOnline = useSelector(getIsOnline);
   const [shown, setShown] = useState<PromptName>();
-  const closePrompt = () => setShown(undefined);
+
+  function show(name?: PromptName) {
+    setShown(name);
+    if (isAndroid) onHelpPageEngagementOpened(!!name);
+  }
+  const closePrompt = () => show();
 
   function goToPhotos() {
     closePrompt();
@@ -95,9 +102,9 @@ function FeatureIntroductions({ onBack }: { readonly onBack: () => void }) {
           {TIPS.map(([text, open]) => (
             <SettingPageItem key={text} heading={t(text)} onPress={open} />
           ))}
-          <SettingPageItem heading={t('help.add-description')} onPress={() => setShown('addDescription')} />
+          <SettingPageItem heading={t('help.add-description')} onPress={() => show('addDescription')} />
           {IS_ULO && (
-            <SettingPageItem heading={t('family-tab.post-to-kinfold')} onPress={() => setShown('kinfoldPostMemory')} />
+            <SettingPageItem heading={t('family-tab.post-to-kinfold')} onPress={() => show('kinfoldPostMemory')} />
           )}
         </Group>
       </ListPage>

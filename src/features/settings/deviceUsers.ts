@@ -84,7 +84,8 @@ export const deviceUsers = reducer<DeviceUsers>(
     userToRemoveFromDevice: null,
   })),
   on(errored({ activity: SETTINGS.USER_REMOVED_FROM_DEVICE }), (state, { meta }) => {
-    const user = meta.user as DeviceUser;
+    const user = (meta.user as DeviceUser | undefined) ?? state.userToRemoveFromDevice;
+    if (!user) return state;
     // A refresh may have listed the person again in the meantime.
     const isListed = state.deviceUsers.some(({ userId }) => userId === user.userId);
     return { ...state, userToRemoveFromDevice: null, deviceUsers: [...state.deviceUsers, ...(isListed ? [] : [user])] };

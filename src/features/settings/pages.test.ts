@@ -302,9 +302,9 @@ test('the back button closes a prompt of the help, then its list, and only then 
   const goBack = () => app.dispatch({ type: UI.ANDROID_BACK_BUTTON, scene: 'help' } as never);
   await app.press('Get to know the features');
   await app.press(/description/i);
-  expect(screen.queryByRole('dialog')).not.toBeNull();
+  expect([!!screen.queryByRole('dialog'), app.state.engagements.help.status]).toEqual([true, true]);
   await goBack();
-  expect(screen.queryByRole('dialog')).toBeNull();
+  expect([!!screen.queryByRole('dialog'), app.state.engagements.help.status]).toEqual([false, false]);
   expect(screen.queryByRole('button', { name: /description/i })).not.toBeNull();
   await app.advance(1000);
   await goBack();

@@ -2,6 +2,7 @@ import { useContext, useEffect, useRef } from 'react';
 import { Animated, Image, Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
+import { groundTap } from '@/components/button/leading';
 import { Touchable } from '@/components/button/Touchable';
 import { Icon } from '@/components/icons/Icon';
 import { NavigationBar } from '@/components/page/NavigationBar';
@@ -78,7 +79,7 @@ export function HistoryPathDropdown() {
   return (
     <View style={styles.scene} {...panel.dragHandlers}>
       <Animated.View style={[StyleSheet.absoluteFill, styles.backdrop, { opacity: panel.shade }]}>
-        <Pressable role="button" aria-label={t('close')} onPress={panel.close} style={styles.scene} />
+        <Pressable role="button" aria-label={t('close')} onPress={groundTap(panel.close)} style={styles.scene} />
       </Animated.View>
       <Animated.View
         role="dialog"

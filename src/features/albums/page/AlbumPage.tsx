@@ -93,7 +93,7 @@ function OpenAlbum({ firstDescription, bookmark }: OpenAlbumProps) {
   const creators = useSelector(page.getCreators);
   const isLoading = useSelector(page.getIsLoading);
   const { isPulled, pull } = usePull(useSelector(page.getIsRefreshing), commands.refreshAlbum);
-  const isAdding = useSelector(select.getAddFilesStarted);
+  const isAdding = useSelector(select.getIsOpenAlbumGrowing);
   const isOnline = useSelector(select.getIsOnline);
   const pageToken = useSelector(select.getSelectedAlbumPageToken);
   const hasFailed = [useSelector(page.getHasFailed), useSelector(select.getMoreAlbumFilesErrored)].includes(true);

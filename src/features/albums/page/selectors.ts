@@ -14,7 +14,7 @@ export function getFilesOnShow(state: RootState) {
 }
 
 export const getIsLoading = (state: RootState) =>
-  select.getAlbumFilesLoading(state) || select.getAlbumsDataLoading(state) || select.getAddFilesStarted(state);
+  select.getAlbumFilesLoading(state) || select.getAlbumsDataLoading(state) || select.getIsOpenAlbumGrowing(state);
 
 export const getIsRefreshing = (state: RootState) =>
   !!(select.getAlbumRefreshing(state) || select.getAlbumDataRefreshing(state));

@@ -237,10 +237,11 @@ const composing: Rules = [
   on(ALBUMS.SEEN_ALBUM_FTUE_MODAL, (state) => ({ ...state, seenFtueModal: true })),
   on(started({ activity: ALBUMS.ADD_FILES_TO_ALBUM }), (state, { meta }) => ({
     ...state,
-    addFilesStarted: String(meta.albumId),
+    addFilesStarted: true,
+    addingFilesTo: String(meta.albumId),
   })),
   on(ended({ activity: ALBUMS.ADD_FILES_TO_ALBUM }), (state, { meta }) =>
-    state.addFilesStarted === meta.albumId ? { ...state, addFilesStarted: false } : state,
+    state.addingFilesTo === String(meta.albumId) ? { ...state, addFilesStarted: false, addingFilesTo: '' } : state,
   ),
 ];
 
@@ -263,7 +264,7 @@ function withChangedPermission(state: AlbumsState, entry: ChangeRecord): AlbumsS
 }
 
 const SHARES = MEDIA.GET_MEDIA_ALBUMS_SHARES;
-/** The second is for the album's page. The other kind comes before a removal of links, and may find that there are none. */
+/** The second is for the album's page. The other kind comes before a removal of links. */
 const ANY_SEARCH = { activity: ALBUMS.GET_ALBUM_SHARE_IDS };
 const SEARCH = { ...ANY_SEARCH, path: 'getAlbumShared' };
 const USERS = { activity: ALBUMS.GET_ALBUM_SHARE_USERS };
@@ -276,12 +277,15 @@ const sharing: Rules = [
     payload.reduce(withChangedPermission, state),
   ),
   on(started(SEARCH), (state, { meta }) => ifOpen(state, meta.fileGroupID, { albumSharedWithUsers: null })),
-  on(succeeded<Permissions>(ANY_SEARCH), (state, { payload: { fileGroupPerms: found = [] }, meta }) =>
-    ifOpen(withPermissions(state, found), meta.fileGroupID, {
-      albumShared: found.some(isLink),
+  on(succeeded<Permissions>(ANY_SEARCH), (state, { payload: { fileGroupPerms: found = [] }, meta }) => {
+    const albumShared = found.some(isLink);
+    // The links that were found are about to go, and stay until they have.
+    if (albumShared && meta.path !== SEARCH.path) return state;
+    return ifOpen(withPermissions(state, found), meta.fileGroupID, {
+      albumShared,
       ...(found.length === 0 && { albumSharedWithUsers: [] }),
-    }),
-  ),
+    });
+  }),
   on(succeeded<readonly UserRecord[] | undefined>(USERS), (state, { payload, meta }) =>
     ifOpen(state, meta.fileGroupID, { albumSharedWithUsers: payload ?? [] }),
   ),

@@ -103,6 +103,26 @@ describe('the open album', () => {
   });
 });
 
+test('links that are about to be removed count until they are, and those that are gone do not', () => {
+  const link = { id: 'p', fileGroupID: 'a', entity: { id: 'link', type: 'cloudShare' } };
+  const made = request.onSuccess(null, { activity: ALBUMS.GET_ALBUM_SHARE_LINK, fileGroupID: 'a' });
+  const found = (...fileGroupPerms: object[]) =>
+    request.onSuccess(
+      { fileGroupPerms },
+      { activity: ALBUMS.GET_ALBUM_SHARE_IDS, path: 'getAlbumSharedId', fileGroupID: 'a' },
+    );
+  const before = after(...OPEN, made);
+  expect(reduce(before, found(link))).toBe(before);
+  expect(reduce(before, found()).albumShared).toBe(false);
+});
+
+test('an addition of files is told by a flag, whichever album is open', () => {
+  const adding = { activity: ALBUMS.ADD_FILES_TO_ALBUM, path: 'addFilesToAlbum', albumId: 'b' };
+  const begun = after(...OPEN, request.onStart(adding));
+  expect(begun.addFilesStarted).toBe(true);
+  expect(reduce(begun, request.onError(null, adding)).addFilesStarted).toBe(false);
+});
+
 test('a permission that the feed tells again is held once', () => {
   const own = { fileGroupPerm: { id: 'p', fileGroupID: 'a' } };
   const news = request.onSuccess([own], { activity: MEDIA.GET_MEDIA_ALBUMS_SHARES, path: 'mediaAlbumsDelta' });

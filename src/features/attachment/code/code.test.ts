@@ -1,7 +1,14 @@
 import { screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { startSetUp } from '@/app/testing/starts/startSetUp';
-import { getCurrentDeviceID, getDevices, getSecurityCode, getSessionId, getToken } from '@/store/selectors';
+import {
+  getCurrentDeviceID,
+  getDevices,
+  getMultiDeviceAddDeviceId,
+  getSecurityCode,
+  getSessionId,
+  getToken,
+} from '@/store/selectors';
 import { owner, partner, personOf } from '../../../../simulator/family';
 import { normalised } from './rules';
 
@@ -33,6 +40,13 @@ test.each([
   await send('abc-def-ghi');
   expect(lines()).toEqual([expect.stringMatching(line)]);
   expect(screen.getByRole('textbox')).toHaveProperty('value', 'ABCDEFGHI');
+});
+
+test('a further box is noted as such while it is set up', async () => {
+  const { app, send } = await startSetUp({ person: owner });
+  const { id, securityCode } = await app.controls.addNewBox();
+  await send(securityCode);
+  expect(app.select(getMultiDeviceAddDeviceId)).toBe(id);
 });
 
 test('a reply that is cut after the box was attached does not keep its owner out', async () => {

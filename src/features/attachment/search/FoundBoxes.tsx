@@ -11,7 +11,7 @@ import { CRH_DEVICE_ICONS_SOURCES } from '@/config/constants';
 import { PROJECT_TYPE } from '@/config/flags';
 import { DEFAULT_DEVICE_NAME, DEFAULT_PHYSICAL_DEVICE_NAME } from '@/config/products';
 import { t } from '@/i18n/t';
-import { onBoarding } from '@/store/actions/box/onboarding';
+import { multiDevice, onBoarding } from '@/store/actions/box/onboarding';
 import { getDeviceIdViaLocalAttachment } from '@/store/selectors';
 import type { FoundDeviceRecord } from '@/store/state/box/onboarding';
 import { useActions } from '@/store/useActions';
@@ -21,9 +21,10 @@ const idOf = (box: FoundDeviceRecord) => box.deviceId ?? box.id ?? '';
 
 /** The one box that a search has found, or a list of them to choose from. */
 export function FoundBoxes({ onNotMine }: { readonly onNotMine: () => void }) {
-  const { localDevicesFound: boxes, localAttachmentSpinner } = useSelector(onboardingSelector);
+  const { localDevicesFound: boxes, localAttachmentSpinner, hasCurrentDeviceId } = useSelector(onboardingSelector);
   const attachedId = useSelector(getDeviceIdViaLocalAttachment);
   const { onLocalCodeAttachment } = useActions(onBoarding);
+  const { onMultiDeviceAttachToDeviceId } = useActions(multiDevice);
   const [chosenId, setChosenId] = useState<string>();
   // The page stays for a moment after the box is attached, and a second attach would be refused.
   const isBusy = localAttachmentSpinner || (!!chosenId && chosenId === attachedId);
@@ -31,6 +32,7 @@ export function FoundBoxes({ onNotMine }: { readonly onNotMine: () => void }) {
   function choose(box: FoundDeviceRecord) {
     const deviceId = idOf(box);
     setChosenId(deviceId);
+    if (hasCurrentDeviceId) onMultiDeviceAttachToDeviceId(deviceId);
     onLocalCodeAttachment({ localCode: box.localCode, deviceId });
   }
 

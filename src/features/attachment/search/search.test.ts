@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest';
 import { ada, startSetUp } from '@/app/testing/starts/startSetUp';
 import { request } from '@/store/actions/app/requests';
 import { onLoadedState } from '@/store/rootReducer';
-import { getDeviceIdViaLocalAttachment, getLocalDevicesFound } from '@/store/selectors';
+import { getDeviceIdViaLocalAttachment, getLocalDevicesFound, getMultiDeviceAddDeviceId } from '@/store/selectors';
 import { ONBOARDING } from '@/store/types/box/onboarding';
 import { owner } from '../../../../simulator/family';
 
@@ -29,7 +29,7 @@ test('only new boxes of this edition that tell their codes are offered, and the 
   await app.press('Continue: Cabin');
   await app.press('Continue: Cabin');
   await app.press('Continue: Hallway');
-  expect(app.select(getDeviceIdViaLocalAttachment)).toBe(cabin.id);
+  expect([getDeviceIdViaLocalAttachment, getMultiDeviceAddDeviceId].map(app.select)).toEqual([cabin.id, cabin.id]);
   await app.advance(2000);
   expect([scene(), app.box.requests('/device/v2/device/').length]).toEqual(['productImprovement', 2]);
 });

@@ -7,7 +7,7 @@ import { navToScene, prevScene } from '@/navigation/nav';
 import type { RouteName } from '@/navigation/scenes';
 import { useIsFocused } from '@/navigation/screens';
 import { leaveDeviceSetUp } from '@/navigation/setUp';
-import { onBoarding } from '@/store/actions/box/onboarding';
+import { multiDevice, onBoarding } from '@/store/actions/box/onboarding';
 import { useActions } from '@/store/useActions';
 import { logSetUp } from '../attaching';
 import { onboardingSelector } from '../selectors';
@@ -46,6 +46,7 @@ const DETOURS: readonly (RouteName | undefined)[] = [
 export function useSearch(fromSettings: boolean, showHelpAtStart: boolean) {
   const known = useSelector(onboardingSelector);
   const { onGetLocalDevices, cleanFoundLocalSoreloDevices, onClearErroredAttachUserToDevice } = useActions(onBoarding);
+  const { onClearState } = useActions(multiDevice);
   const [stage, setStage] = useState<Stage>(showHelpAtStart ? 'help' : 'starting');
   const hasRescanned = useRef(false);
   const rescanTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -66,6 +67,7 @@ export function useSearch(fromSettings: boolean, showHelpAtStart: boolean) {
     sendLogs(operation);
     onGetLocalDevices();
     setStage('results');
+    onClearState();
     if (CHROMECAST_FEATURE_FLAG) void checkChromecastState(true);
   }
 

@@ -100,7 +100,8 @@ export const familyDetails = reducer<Details>(
   })),
   on(succeeded(REMOVAL), (state) => ({ ...state, userToRemoveFromDevice: null })),
   on(errored(REMOVAL), (state, { meta }) => {
-    const user = meta.user as DeviceUser;
+    const user = (meta.user as DeviceUser | undefined) ?? state.userToRemoveFromDevice;
+    if (!user) return state;
     // A refresh may have listed the person again in the meantime.
     const isListed = state.deviceUsers.some((entry) => !entry.isInviteSent && entry.userId === user.userId);
     return { ...state, userToRemoveFromDevice: null, deviceUsers: [...state.deviceUsers, ...(isListed ? [] : [user])] };

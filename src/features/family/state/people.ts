@@ -111,7 +111,8 @@ export const peopleRules: readonly Rule<FeedState>[] = [
   })),
   on(succeeded(REMOVAL), (state) => ({ ...state, userToRemoveFromDevice: null })),
   on(errored(REMOVAL), (state, { meta }) => {
-    const user = meta.user as DeviceUser;
+    const user = (meta.user as DeviceUser | undefined) ?? state.userToRemoveFromDevice;
+    if (!user) return state;
     // A refresh may have listed the person again in the meantime.
     const people = [...state.deviceUsersArray, { user_metadata: {}, ...user, user_id: user.userId }];
     return { ...state, deviceUsersArray: firstOfEach(people, 'user_id'), userToRemoveFromDevice: null };

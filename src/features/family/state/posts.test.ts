@@ -5,6 +5,7 @@ import { interactions } from '@/store/actions/content/interactions';
 import { familyTab } from '@/store/state/content/family';
 import type { PostRecord } from '@/store/state/content/records';
 import { REHYDRATE } from '@/store/types/app/session';
+import { SETTINGS } from '@/store/types/app/settings';
 import { UI } from '@/store/types/app/ui';
 import { FAMILY_TAB } from '@/store/types/content/family';
 import { FILES } from '@/store/types/content/files';
@@ -68,6 +69,13 @@ test('deleted files leave their posts, and others change nothing', () => {
   expect(deleted('elsewhere')).toBe(LOADED);
 });
 
+test('who was to leave the box is listed again when that fails', () => {
+  const user = { userId: 'u', status: 'APPROVED' };
+  const removal = request.onError(null, { activity: SETTINGS.USER_REMOVED_FROM_DEVICE, name: 'Uma' });
+  const state = after(action(SETTINGS.REMOVE_USER_FROM_DEVICE, user), removal);
+  expect(state).toMatchObject({ deviceUsersArray: [{ user_id: 'u' }], userToRemoveFromDevice: null });
+});
+
 test('a restart shows the newest stored page, and no empty feed', () => {
   const restored = (stored: PostRecord[]) =>
     after(action(REHYDRATE.DONE, { familyTab: { posts: { ...LOADED, posts: stored } } }));
@@ -101,6 +109,18 @@ test('a like changes its post alone, only from the feed, and is taken back when 
   expect(after(like, refused).posts?.[0]).toMatchObject({ myReactions: [], reactions: [{ count: 0 }] });
 });
 
+test('a press counts also where the box names only some of those who like a post, and a refusal what still stands', () => {
+  const reactions = [{ name: 'love', count: 40, entities: [{ id: 'other', type: 'user' as const }] }];
+  const like = interactions.onCreateFileGroupReaction('9', 'love', 'activity', 'me');
+  const dislike = interactions.onDeleteFileGroupReaction('9', 'love', 'activity', 'me');
+  const refused = (type: string) => action(type, null, like.payload);
+  const countAfter = (...told: ActionRecord[]) =>
+    after(delta([post(9, 2, { reactions })]), ...told).posts?.[0]?.reactions?.[0]?.count;
+  expect([countAfter(dislike), countAfter(like, like)]).toEqual([39, 42]);
+  expect(countAfter(like, dislike, refused(INTERACTIONS.CREATE_FILE_GROUP_REACTION_ERRORED))).toBe(40);
+  expect(countAfter(like, dislike, like, refused(INTERACTIONS.DELETE_FILE_GROUP_REACTION_ERRORED))).toBe(41);
+});
+
 test('comments are counted for a post or its file, and a link marks the file', () => {
   const ofFile = { fileGroupID: '9', fileID: '9.1' };
   const state = after(
@@ -110,5 +130,5 @@ test('comments are counted for a post or its file, and a link marks the file', (
     action(INTERACTIONS.DELETE_COMMENT_SUCCEEDED, null, ofFile),
     answer(UI.GET_LINK_PRESSED, null, { path: 'share.url', fileGroupId: '9', ids: ['9.0'] }),
   );
-  expect(state.posts?.[0]).toMatchObject({ commentsCount: 1, files: [{ publiclyShared: true }, { commentsCount: 2 }] });
+  expect(state.posts?.[0]).toMatchObject({ commentsCount: 0, files: [{ publiclyShared: true }, { commentsCount: 2 }] });
 });

@@ -1,5 +1,6 @@
 import { Pressable, type StyleProp, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
 import { Button } from '@/components/button/Button';
+import { groundTap } from '@/components/button/leading';
 import { BaseText } from '@/components/text/BaseText';
 import { colors } from '@/components/theme/colors';
 import { space } from '@/components/theme/metrics';
@@ -29,7 +30,7 @@ export function OpenInOffer({ icon, appText, reason, testID, onTap, onOpenIn, st
 
   return (
     <View style={[styles.page, style, isLandscape && styles.sideBySide]}>
-      <Pressable accessible={false} tabIndex={-1} onPress={onTap} style={styles.ground} />
+      <Pressable accessible={false} tabIndex={-1} onPress={groundTap(onTap)} style={styles.ground} />
       <View style={styles.telling}>
         <FileIcon icon={icon} size={Math.min(height / 4, 144)} />
         {note && <BaseText text={note} style={styles.label} />}

@@ -24,12 +24,12 @@ export function downloadFileToLocalCache(
   source: ContentSource,
   path: string,
   size: number,
-  onReceived: (bytes: number) => void,
+  onReceived?: (bytes: number) => void,
 ) {
   if (size < SMALLEST_WITH_PROGRESS) return downloadFileToLocalCacheSilently(source, path);
   let toldAt = Number.NEGATIVE_INFINITY;
   return download(source, path, (received) => {
-    onReceived(received);
+    onReceived?.(received);
     if (received <= FIRST_PROGRESS || Date.now() - toldAt < PROGRESS_INTERVAL) return;
     toldAt = Date.now();
     store.dispatch(detailView.onSaveToCameraRollProgress(String(Math.round((received / size) * 100))));

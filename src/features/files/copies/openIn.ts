@@ -55,6 +55,7 @@ function* tellWhenSlow() {
 /** The path of the copy, if one has arrived. A toast tells of a failure, but not of a download that was given up. */
 function* download(file: Wanted) {
   const { copyForApps } = (yield* select(getContentOf))(file);
+  const { isSelected } = (yield* select(getBoxOf))(file);
   async function copy() {
     const result = await copyForApps(file.name ?? file.id, file);
     if (result instanceof Error && result.message !== GIVEN_UP) throw result;
@@ -62,7 +63,7 @@ function* download(file: Wanted) {
   }
   const { payload: path } = yield* requestSequence([copy], {
     activity: UI.GET_OPEN_LINK,
-    path: 'prepare_file_to_export',
+    path: isSelected ? 'prepare_file_to_export' : 'prepare_shared_with_me_file_to_export',
   });
   return typeof path === 'string' && (yield* call(files.exists, path)) ? path : undefined;
 }

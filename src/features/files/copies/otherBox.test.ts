@@ -34,6 +34,8 @@ test('a file of a shared album opens in another app', async () => {
   await app.press(t('open-in'));
   await app.advance(1000);
   expect([arrived(), app.state.ui.prepareToExport.inProgress]).toEqual([[['Plan.pdf', true]], undefined]);
+  const paths = app.told.map(({ meta }) => (meta as { path?: string } | undefined)?.path);
+  expect(paths).toContain('prepare_shared_with_me_file_to_export');
 });
 
 test.each([

@@ -49,7 +49,7 @@ const untilTold = (ask: (opening: Opening) => Generator<unknown, ActionRecord | 
     yield* race([asking, take(FILE_INFO.CLOSE)]);
   });
 
-function* getPeopleWithAccess({ payload: { fileId, open, swmFileInfo } }: Opening) {
+function* onGetSelectedItemPeopleWithAccess({ payload: { fileId, open, swmFileInfo } }: Opening) {
   if (!open) {
     if (swmFileInfo) yield* put(peopleWithAccess.onPWASetItem({ ...swmFileInfo }));
     return undefined;
@@ -64,7 +64,7 @@ function* getPeopleWithAccess({ payload: { fileId, open, swmFileInfo } }: Openin
   return yield* requestSequence(lookUp, { activity: PEOPLE_WITH_ACCESS, path: PEOPLE_WITH_ACCESS });
 }
 
-function* getAncestors({ payload: { fileId, swmFileInfo } }: Opening) {
+function* onGetFileAncestors({ payload: { fileId, swmFileInfo } }: Opening) {
   const { url } = (yield* select(getBoxOf))(swmFileInfo ?? {});
   const token = (yield* select(getToken)) ?? '';
   const meta = { activity: GET_FILE_ANCESTORS, fileId };
@@ -95,6 +95,6 @@ function* reverseGeoLookup({ payload: { fileId } }: Opening) {
 }
 
 export const watchFileInfoOpenScene = latest(FILE_INFO.OPEN_SCENE, onOpenFileInfoScene);
-export const watchFileInfoOpened = latest(FILE_INFO.OPEN, untilTold(getPeopleWithAccess));
-export const watchFileInfoOpenedGetFileAncestors = latest(FILE_INFO.OPEN, untilTold(getAncestors));
+export const watchFileInfoOpened = latest(FILE_INFO.OPEN, untilTold(onGetSelectedItemPeopleWithAccess));
+export const watchFileInfoOpenedGetFileAncestors = latest(FILE_INFO.OPEN, untilTold(onGetFileAncestors));
 export const watchForReverseGeoLookup = latest(FILE_INFO.OPEN, reverseGeoLookup);

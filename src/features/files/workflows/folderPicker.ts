@@ -30,7 +30,7 @@ function* cancelOngoingRequest() {
   if (pickerTask.current?.isRunning()) yield* cancel(pickerTask.current);
 }
 
-function* listFolders(parentId: string) {
+function* listFolders(parentId: string, isFileSystemRoot: boolean) {
   const deviceId = yield* select(getSXEChosenDeviceId);
   const relay = (yield* select(getDevices))?.find((device) => device.deviceId === deviceId)?.network?.proxyURL;
   if (!relay) throw new Error('The chosen box is not among those of the person');
@@ -44,12 +44,12 @@ function* listFolders(parentId: string) {
       orderBy: ORDER_BY_NAME,
     });
   const list = () => readPages('files', ALL, read);
-  yield* request(GET_FOLDERS, [list], { path: parentId, deviceId, parentId });
+  yield* request(GET_FOLDERS, [list], { path: parentId, deviceId, parentId, isFileSystemRoot });
 }
 
 function* pullFolders({ payload: { rootId, folderId } }: { readonly payload: Choice }) {
   yield* cancelOngoingRequest();
-  pickerTask.current = yield* fork(listFolders, rootId ?? folderId ?? ROOT_FOLDER);
+  pickerTask.current = yield* fork(listFolders, rootId ?? folderId ?? ROOT_FOLDER, IS_PVO && !!rootId);
 }
 
 export const watchOnDeviceChosen = every(CIRROVA_EXTENSION.DEVICE_CHOSEN, function* getFileSystemsByDevice(chosen) {

@@ -1,6 +1,13 @@
 // The item that a tapped notification is about.
 import { getMediaType } from '@/features/interactions/state';
-import { type Apply, addReaction, type Change, descriptionRules, reactionRules } from '@/features/interactions/talk';
+import {
+  type Apply,
+  addReaction,
+  type Change,
+  descriptionRules,
+  reactionRules,
+  removeReaction,
+} from '@/features/interactions/talk';
 import type { Item } from '@/features/interactions/workflows/item';
 import { carrying } from '@/store/match';
 import { on, reducer } from '@/store/reducer';
@@ -47,7 +54,7 @@ export const notificationDetailedView = reducer<View>(
     meta.fileID ? view : { ...view, isErrored: true },
   ),
   ...descriptionRules(toShownItem),
-  ...reactionRules(toShownItem, undefined, react),
+  ...reactionRules(toShownItem, undefined, { add: react, remove: removeReaction }),
   on(
     [INTERACTIONS.NOTIFICATION_DETAILED_VIEW_HIDE, INTERACTIONS.NOTIFICATION_DETAILED_VIEW_ANOTHER_DEVICE],
     () => closed,

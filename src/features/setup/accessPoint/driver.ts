@@ -34,7 +34,7 @@ import { createChannel } from './channel';
 import { type Flow, type FlowEvent, next, START, type Step } from './flow';
 import { _isSsidMatch } from './formats';
 
-const { onBoarding, session } = actions;
+const { multiDevice, onBoarding, session } = actions;
 
 const LIST_TIMEOUT = 5000;
 /** By then the set-up over Bluetooth is in front again. */
@@ -162,9 +162,11 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
   }
 
   function attach(id: string) {
-    const box = facts().zephLocalDevicesFound.find(({ deviceId }) => deviceId === id);
+    const { hasCurrentDeviceId, zephLocalDevicesFound } = facts();
+    const box = zephLocalDevicesFound.find(({ deviceId }) => deviceId === id);
     if (!box) return;
     tell({ type: 'boxChosen', id });
+    if (hasCurrentDeviceId) store.dispatch(multiDevice.onMultiDeviceAttachToDeviceId(id));
     store.dispatch(onBoarding.onConnectZephToCloud({ id, localCode: box.localCode, securityCode: null }));
   }
 

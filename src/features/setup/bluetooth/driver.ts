@@ -32,7 +32,7 @@ import { type ChooserEvent, createChooser } from '../networks/chooser';
 import { readZephId } from './deviceId';
 import { type Flow, type FlowEvent, mayScanAgain, next, START, type Step } from './flow';
 
-const { onBoarding, session } = actions;
+const { multiDevice, onBoarding, session } = actions;
 
 const DISCOVERY_PAUSE = 1400;
 /** A scan that ends sooner than this before its time has been cut short by the phone. */
@@ -241,8 +241,10 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
     if ('code' in answer) return tell({ type: 'gaveUp', code: answer.code });
 
     const { id, localCode, durationInMS } = answer;
-    if (!facts().userId) return;
+    const { userId, hasCurrentDeviceId } = facts();
+    if (!userId) return;
     exchange.log('bleGetDeviceInfo', { deviceId: id, durationInMS, localCode });
+    if (hasCurrentDeviceId) store.dispatch(multiDevice.onMultiDeviceAttachToDeviceId(id));
     store.dispatch(onBoarding.onConnectZephToCloud({ id, localCode, securityCode: null }));
   }
 

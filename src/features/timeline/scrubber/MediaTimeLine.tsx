@@ -1,6 +1,7 @@
 import { useCallback, useMemo, useRef, useState } from 'react';
 import { Animated, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { groundTap } from '@/components/button/leading';
 import { Touchable } from '@/components/button/Touchable';
 import { ListEnd } from '@/components/list/ListState';
 import { Page } from '@/components/page/Page';
@@ -44,7 +45,7 @@ export function MediaTimeLine() {
   return (
     <View {...panHandlers} style={styles.scene}>
       <Animated.View style={[StyleSheet.absoluteFill, styles.backdrop, { opacity }]}>
-        <Pressable role="button" aria-label={t('cancel')} onPress={close} style={styles.fill} />
+        <Pressable role="button" aria-label={t('cancel')} onPress={groundTap(close)} style={styles.fill} />
       </Animated.View>
       <Animated.View
         role="dialog"

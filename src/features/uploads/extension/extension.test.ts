@@ -318,6 +318,15 @@ test('the back button walks the extension, whatever lies beneath it', async () =
   expect([isOpen(), app.nav.getCurrentScene(), staged()]).toEqual([false, 'settings', []]);
 });
 
+test('a box that is chosen again shows its folders while they are read anew', async () => {
+  const { app, box, share, press } = await startSharing();
+  await share('a.txt');
+  await press(box, 'Back');
+  await app.controls.addFault({ match: 'filesSearch', delayMs: 5000, times: 1 });
+  await press(box);
+  screen.getByRole('button', { name: 'Open Inbox' });
+});
+
 test('in pvo a share is chosen first, a read-only one says so, and a failed listing ends it', async () => {
   const { app, box, share, press, answer } = await startSharing({ edition: 'pvo', person: partner });
   await share('a.txt');

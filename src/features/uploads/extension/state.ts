@@ -18,17 +18,25 @@ const { FILE_SYSTEMS, FOLDERS_ROOT } = PICKER_LEVELS;
 
 interface Listed {
   readonly payload?: { readonly files?: readonly FileRecord[]; readonly parentId?: string };
-  readonly meta?: { readonly deviceId?: string; readonly parentId?: string };
+  readonly meta?: { readonly deviceId?: string; readonly parentId?: string; readonly isFileSystemRoot?: boolean };
 }
 
 function foldersAfter({ folders }: CirrovaExtensionState, { payload = {}, meta = {} }: Listed) {
   const key = payload.parentId || meta.parentId;
   if (!meta.deviceId || !payload.files || !key) return folders;
   const listed = payload.files.filter(({ mimeType }) => select.isFolder(mimeType));
-  return { ...folders, [meta.deviceId]: { ...folders[meta.deviceId], [key]: listed } };
+  const isTop = meta.parentId === ROOT_FOLDER || meta.isFileSystemRoot;
+  const ofDevice = { ...folders[meta.deviceId], [key]: listed, ...(isTop && { [FOLDERS_ROOT]: listed }) };
+  return { ...folders, [meta.deviceId]: ofDevice };
 }
 
-/** Gives the top folder its real id, which only that folder's listing tells. Until then there is nothing to show. */
+/** The top folders of one share are not those of the next. */
+function withoutTop({ folders, chosenDeviceId }: CirrovaExtensionState) {
+  const { [FOLDERS_ROOT]: _, ...others } = folders[chosenDeviceId] ?? {};
+  return { ...folders, [chosenDeviceId]: others };
+}
+
+/** Gives the top folder its real id, which only that folder's listing tells. */
 const historyAfter = ({ history }: CirrovaExtensionState, { payload }: Listed) =>
   history.at(-1) === FOLDERS_ROOT && payload?.parentId ? [...history.slice(0, -1), payload.parentId] : history;
 
@@ -46,6 +54,7 @@ export const cirrovaExtension = reducer(
   on(CIRROVA_EXTENSION.FILE_SYSTEM_CHOSEN, (state, { payload }) => ({
     ...down(state, FOLDERS_ROOT),
     chosenFileSystem: payload.rootId || state.chosenFileSystem,
+    folders: withoutTop(state),
   })),
   on(CIRROVA_EXTENSION.FOLDER_CHOSEN, (state, { payload: { folderId } }) =>
     folderId && folderId !== ROOT_FOLDER ? down(state, folderId) : state,

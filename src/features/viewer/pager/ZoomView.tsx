@@ -8,6 +8,7 @@ import {
   useWindowDimensions,
   View,
 } from 'react-native';
+import { groundTap } from '@/components/button/leading';
 import { useKeys, useWheel } from './desk';
 import { Glide } from './glide';
 import { clamp } from './paging';
@@ -158,10 +159,10 @@ function createZoom(latest: { readonly current: ZoomViewProps & { readonly page:
     show(isZoomedIn(zoom) ? inBounds(next) : { ...WHOLE, y: Math.max(grip.y - touching.start.y - SLOP, 0) }, 'set');
   }
 
-  function release(_: unknown, { vx, vy }: PanResponderGestureState) {
+  function release(event: GestureResponderEvent, { vx, vy }: PanResponderGestureState) {
     const ended = touching;
     touching = undefined;
-    if (ended?.kind === 'tap') tap(ended.start);
+    if (ended?.kind === 'tap') groundTap(() => tap(ended.start))(event);
     else if (ended?.kind === 'pinch') scaleTo(zoom.scale, ended.grip);
     else if (isZoomedIn(zoom)) moveBy(vx * MOMENTUM, vy * MOMENTUM);
     else if (zoom.y > SLOP && zoom.y + vy * MOMENTUM > CLOSING_PULL) latest.current.onClose();

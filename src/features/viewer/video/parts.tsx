@@ -1,7 +1,7 @@
 // What lies over a video that does not play yet.
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { leading } from '@/components/button/leading';
+import { groundTap, leading } from '@/components/button/leading';
 import { Touchable } from '@/components/button/Touchable';
 import { Icon } from '@/components/icons/Icon';
 import { Spinner } from '@/components/page/Spinner';
@@ -46,7 +46,7 @@ export function PlayButton({ onPress, chromecastStarting }: PlayButtonProps) {
 
 /** Takes the taps beside all controls. Keys and screen readers have the controls themselves. */
 export const Ground = ({ onPress }: { readonly onPress: () => void }) => (
-  <Pressable accessible={false} tabIndex={-1} onPress={onPress} style={styles.ground} />
+  <Pressable accessible={false} tabIndex={-1} onPress={groundTap(onPress)} style={styles.ground} />
 );
 
 export function VideoLoader({ isLoading }: { readonly isLoading: boolean }) {

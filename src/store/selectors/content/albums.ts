@@ -42,8 +42,10 @@ export const getAlbumCreationStarted = path('albums', 'albumCreationStarted');
 export const getAlbumCreationErrored = path('albums', 'albumCreationErrored');
 /** Those chosen for an album. */
 export const getSelectedMediaFiles = path('albums', 'filesToAdd');
+export const getAddFilesStarted = path('albums', 'addFilesStarted');
 /** Files of the box are on their way into the open album. */
-export const getAddFilesStarted = ({ albums }: RootState) => albums.addFilesStarted === albums.selectedAlbumId;
+export const getIsOpenAlbumGrowing = ({ albums }: RootState) =>
+  albums.addFilesStarted && albums.addingFilesTo === albums.selectedAlbumId;
 
 // The page on which an album is shared.
 export const getSelectedFileGroupID = path('albumShare', 'selectedFileGroupID');

@@ -44,8 +44,10 @@ export interface AlbumsState {
 
   /** Chosen for an album: the ids of files on the box, or items of the phone. */
   readonly filesToAdd: readonly (string | LibraryItem)[];
-  /** The album into which files of the box are on their way. */
-  readonly addFilesStarted: string | false;
+  /** Files of the box are on their way into an album, */
+  readonly addFilesStarted: boolean;
+  /** which is this one. */
+  readonly addingFilesTo: string;
   readonly creatingAnAlbumMode: boolean;
   readonly albumCreationStarted: boolean;
   readonly albumCreationErrored: boolean;
@@ -91,6 +93,7 @@ export const albums: AlbumsState = {
 
   filesToAdd: [],
   addFilesStarted: false,
+  addingFilesTo: '',
   creatingAnAlbumMode: false,
   albumCreationStarted: false,
   albumCreationErrored: false,
