@@ -50,5 +50,5 @@ export const GIVEN_NAMES = new Set(`
   getGetAddFilesToAlbum getGetFileSystems getGetMediaSource getRootFolderIdWithContext parseBatchResponse searchAll
   searchImages searchVideos updateUserPassword
 
-  CustomNavBar CustomNavBarTitle getFormattedName mainNavStyle onLoadedState requestTypesValues
+  getFormattedName mainNavStyle onLoadedState requestTypesValues
 `.trim().split(/\s+/));

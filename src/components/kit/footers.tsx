@@ -7,11 +7,11 @@ import { ToolbarItem, type ToolbarItemProps } from '../toolbar/FooterToolbar';
 import { kitColors } from './kitColors';
 
 /** A white footer that knows no theme. Screens take the one in `toolbar`. */
-const FooterToolbar = ({ children }: { readonly children?: ReactNode }) => (
+export const FooterToolbar = ({ children }: { readonly children?: ReactNode }) => (
   <View style={styles.toolbar}>{children}</View>
 );
 
-function FooterToolbarButton(props: ToolbarItemProps) {
+export function FooterToolbarButton(props: ToolbarItemProps) {
   const color = props.darkTheme ? kitColors.white : kitColors.black;
   return <ToolbarItem {...props} tintColor={props.tintColor ?? color} textColor={color} />;
 }

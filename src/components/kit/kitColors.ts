@@ -24,6 +24,7 @@ export const kitColors = {
   switchToggle: '#77D371',
   selectedRowColor: 'rgba(21, 171, 255, 0.2)',
   selectedRowColorCaret: 'rgba(4,93,165,0.7)',
+  blackText: '#000000',
   blueProgress: '#0081C9',
   cyanBlue: '#94A5BE',
   default2: '#00A0DF',

@@ -25,13 +25,13 @@ const editionColors = byEdition({
   },
 });
 
-/** `lavender` is the accent of that theme, and `lavenderText` its shade for texts. */
+/** `lavender` is the accent of that theme, and `lavenderText` its shade for texts. Black has no other shade. */
 const themeColors = Object.fromEntries(
   Object.entries(THEMES).flatMap(([name, { accent, text }]) => [
     [name, accent],
-    [`${name}Text`, text],
+    ...(name === 'black' ? [] : [[`${name}Text`, text]]),
   ]),
-) as Readonly<Record<LightTheme | `${LightTheme}Text`, string>>;
+) as Readonly<Record<LightTheme | `${Exclude<LightTheme, 'black'>}Text`, string>>;
 
 /** Every colour of the app. */
 export const colors = {

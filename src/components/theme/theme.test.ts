@@ -25,6 +25,11 @@ test('the light themes differ in their accent alone', async () => {
   expect(black.textClr.theme).toEqual({ color: '#000000' });
 });
 
+test('only the palette of the parts without a theme has a shade of black for texts', async () => {
+  const [{ colors }, { kitColors }] = await Promise.all([import('./colors'), import('../kit/kitColors')]);
+  expect([Object.keys(colors).length, 'blackText' in colors, kitColors.blackText]).toEqual([81, false, '#000000']);
+});
+
 test('the dark theme has no accent of its own', async () => {
   const { dark } = await load('crh');
   expect([dark.bgClr.theme, dark.textClr.theme]).toEqual([{ backgroundColor: '#111' }, { color: '#FFFFFF' }]);

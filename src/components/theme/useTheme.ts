@@ -74,7 +74,7 @@ function buildTheme(name: ThemeName): Theme {
   const palette: Readonly<Record<ColorName | Accent, string>> = {
     ...colors,
     accent: colors[name],
-    accentText: colors[`${name}Text`],
+    accentText: name === 'black' ? colors.black : colors[`${name}Text`],
   };
   const column = name === 'dark' ? 0 : 1;
   const buildRoles = (map: RoleMap) =>

@@ -91,9 +91,13 @@ async function orderOf({ folders, chosenIds, isMoveEnabled }: Choice) {
 }
 
 /** Gives where the job can be followed. After a lost answer it is the one that the box has not had before. */
-const postJob = (order: NonNullable<Awaited<ReturnType<typeof orderOf>>>, earlierId?: string) =>
+const postJob = (
+  { destParentID, sourceParentIDs, dedupeOnly }: NonNullable<Awaited<ReturnType<typeof orderOf>>>,
+  earlierId?: string,
+) =>
   writeOrLook(
-    async () => locationOfStarted(await now(getPostParentsMerges)(DD.POST_JOB, order)),
+    async () =>
+      locationOfStarted(await now(getPostParentsMerges)(DD.POST_JOB, destParentID, sourceParentIDs, dedupeOnly)),
     async () => {
       const newest = await readNewest();
       return newest && newest.id !== earlierId ? locationOfMerge(newest.id) : undefined;

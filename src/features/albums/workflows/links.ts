@@ -56,8 +56,8 @@ function* createLink(fileGroupID: string, { payload }: LinkPress, grant: Grant) 
 
   const msgid = ALBUMS.CREATE_SHARE_ON_DEVICE;
   async function createShare() {
-    const share = { ownerId: userId, deviceId, msgid };
-    const { authId, url } = (await createAlbumShareOnDevice(shareUrl, token, fileGroupID, share)).data;
+    const { data } = await createAlbumShareOnDevice(shareUrl, token, userId, deviceId, fileGroupID, msgid);
+    const { authId, url } = data;
     if (!authId || !url) throw new Error('The share has no link');
     return { authId, url };
   }

@@ -94,11 +94,10 @@ function* invite(albumId: string, emails: readonly string[]) {
     if (!hasSucceeded(granted) || granted.payload.results.some(({ _status }) => _status !== CREATED))
       return failure(granted, 'ERROR_ON_CREATE_SHARE');
   }
-  const share = { ownerId: userId, deviceId, userIds: ids, msgid: sharing };
-  const shared = yield* requestSequence([createAlbumShareOnDevice, shareUrl, token, albumId, share], {
-    activity: sharing,
-    path: '',
-  });
+  const shared = yield* requestSequence(
+    [createAlbumShareOnDevice, shareUrl, token, userId, deviceId, albumId, sharing, ids],
+    { activity: sharing, path: '' },
+  );
   if (!hasSucceeded(shared)) return failure(shared, 'ERROR_ON_CREATE_SHARE');
   yield* call(invited.end, userId, [albumId], ids);
   return 'SENT';

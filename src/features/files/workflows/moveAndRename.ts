@@ -91,13 +91,7 @@ function* sendRename({ id, mimeType, name: shownName, newName }: Renaming['paylo
   if (name === undefined) return undefined;
   const { deviceUrl = '', token = '' } = yield* select(getRequestContext);
   const outcome = yield* requestSequence(
-    [
-      renameFile,
-      deviceUrl,
-      token,
-      id,
-      { name: newName, mTime: new Date().toISOString(), msgid: `${FILES.RENAME}_${id}` },
-    ],
+    [renameFile, deviceUrl, id, newName, token, `${FILES.RENAME}_${id}`, new Date().toISOString()],
     { activity: FILES.RENAME, path: isFolder(mimeType) ? 'renameFolder' : 'renameFile', id, newName, name },
   );
   if (wasCancelled(outcome)) return undefined;

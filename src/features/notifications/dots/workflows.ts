@@ -47,7 +47,7 @@ export function* getNotificationsFromStore(trigger?: ActionRecord) {
     entries: call(readEntries, userId, isIOS && !trigger),
     outdated: take([...VISITS, accepts(accessRequestAnswered), SESSION.LOGOUT_CLEAR_STATE]),
   });
-  if (entries) yield* put(notifications.onDataAsyncReceived(entries));
+  if (entries) yield* put(notifications.onDataAsyncReceived(entries, yield* select(getDeviceOwnerAccess)));
 }
 
 /** Unlike the action of this name it also empties the tray. */

@@ -133,7 +133,7 @@ export const albumRules: Rule<State>[] = [
   })),
   on(itemsReceived, (state, { payload, meta }) => addItems(state, payload, meta)),
   on(ALBUMS.CLEAR_SELECTED_ALBUM_DATA, (state) => ({ ...state, album: null })),
-  on(ALBUMS.UNAVAILABLE, (state, { payload: id, meta: { isTold } }) => ({
+  on(ALBUMS.UNAVAILABLE, (state, { payload: id, meta: { isTold } = { isTold: true } }) => ({
     ...dropAlbum(state, id),
     isErrorDialogVisible: state.isErrorDialogVisible || isTold,
   })),

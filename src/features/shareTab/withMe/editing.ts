@@ -39,9 +39,9 @@ export function* renameSharedItem({ type, payload: { itemId, newName } }: Action
 
   const typeOfFile = typeFromMimeTypeAnalytics(mimeType) ?? 'others';
   yield* localyticsTagEvent(EVENT.notification_rename_files, { typeOfFile, source: prevScene() ?? '' });
-  const naming = { name: newName, mTime: new Date().toISOString(), msgid: type };
+  const now = new Date().toISOString();
   // A slow first name must not win over the second.
-  const rename = () => inTurn(`name ${itemId}`, () => renameFile(box.relay, box.token, itemId, naming));
+  const rename = () => inTurn(`name ${itemId}`, () => renameFile(box.relay, itemId, newName, box.token, type, now));
   const outcome = yield* requestSequence([rename], {
     activity: `${type}_${itemId}_${newName}`,
     path: type,

@@ -40,8 +40,10 @@ function* changePersonalPermissionType({ payload }: Change) {
   const { userInfo, itemID, value } = payload;
   const { deviceUrl = '', token = '' } = yield* select(getRequestContext);
   const activity = PRIVATE_SHARE.CHANGE_PERSONAL_PERMISSION_TYPE_CALL;
-  const right = { fileID: itemID, entity: userInfo.entity, value, msgid: activity };
-  const change = () => inTurn(ACCESS, () => changeSharePermissions(deviceUrl, token, userInfo.id, right));
+  const change = () =>
+    inTurn(ACCESS, () =>
+      changeSharePermissions(deviceUrl, token, userInfo.id, itemID, userInfo.entity, value, activity),
+    );
   const outcome = yield* requestSequence([change], metaOf(activity, payload));
   if (hasSucceeded(outcome)) yield* put(privateShare.onPrivateShareUserAccessUpdated());
   if (hasErrored(outcome)) yield* put(privateShare.onPrivateShareUserAccessNotUpdated());

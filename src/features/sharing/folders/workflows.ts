@@ -160,8 +160,8 @@ function* register(invitation: Invitation, people: readonly UserRecord[]) {
     { ids: nonDeviceUsersIds, meta: { path: `${activity}.nonDeviceUsers`, nonDeviceUsersIds } },
   ].filter(({ ids }) => ids.length > 0);
   function* registerGroup({ ids, meta }: (typeof groups)[number]) {
-    const share = { ownerId: userId, deviceId, userIds: ids, note, msgid: activity };
-    const registration = [endpoints.createShareOnDevice, shareUrl, token, sharedFiles, share] as const;
+    const share = [shareUrl, token, userId, deviceId, sharedFiles, note, activity, ids] as const;
+    const registration = [endpoints.createShareOnDevice, ...share] as const;
     const outcome = yield* requestSequence(registration, { ...meta, activity, sharedFiles });
     if (hasSucceeded(outcome)) yield* call(invited.end, userId, sharedFiles, ids);
     return outcome;

@@ -60,8 +60,8 @@ function* registerShare(ids: Ids, mimeType = '') {
   const note = { type: 'CREATE_SUCCEEDED', data: { numOfFiles: ids.length, mimeType: [mimeType] } };
   const activity = UI.GET_LINK_PRESSED;
   async function createLink() {
-    const share = { ownerId: userId, deviceId, note, msgid: activity };
-    const { authId, url } = (await createShareOnDevice(shareUrl, token, ids, share)).data;
+    const { data } = await createShareOnDevice(shareUrl, token, userId, deviceId, ids, note, activity);
+    const { authId, url } = data;
     if (!authId || !url) throw new Error('The share has no link');
     return { authId, url };
   }

@@ -144,8 +144,7 @@ async function startCleanUp() {
     await app.controls.findItem({ item: 'Documents' }),
     await app.controls.findItem({ item: 'Recipes' }),
   ];
-  const startJob = () =>
-    merges.postParentsMerges(...at, { destParentID: to, sourceParentIDs: [from], dedupeOnly: false });
+  const startJob = () => merges.postParentsMerges(...at, to, [from], false);
   const polls = () => app.box.requests('parentsMerges').filter(({ method }) => method === 'GET').length;
   return { ...started, merges, at, startJob, polls };
 }

@@ -157,8 +157,7 @@ test('what is shared through the cloud shows among the other person’s shared f
   const aunt = await app.controls.addPerson({ email: 'aunt@example.com' });
   const hers = async () => (await getSharedWithMeFiles(cloud, world.tokenFor(aunt), undefined, MSGID)).sharedFiles;
 
-  const share = (as: string, who: string) =>
-    createShareOnDevice(cloud, as, [folder], { ownerId: who, deviceId: id, note: { type: 'note' }, msgid: MSGID });
+  const share = (as: string, who: string) => createShareOnDevice(cloud, as, who, id, [folder], { type: 'note' }, MSGID);
   expect((await share(token, owner.id)).data).toEqual({ authId: expect.any(String), url: expect.any(String) });
   await expect(share(world.tokenFor(partner), partner.id)).rejects.toThrow('"status":403');
 

@@ -188,13 +188,7 @@ export async function createFolder(
   }
 }
 
-interface Renaming {
-  readonly name: string;
-  readonly mTime: string;
-  readonly msgid: string;
-}
-
-export const renameFile = async (base: string, token: string, id: string, { name, mTime, msgid }: Renaming) =>
+export const renameFile = async (base: string, id: string, name: string, token: string, msgid: string, mTime: string) =>
   writeOrLook<unknown>(
     () =>
       ask('renameFile', `${fileUrl(base, id)}/patch`, {

@@ -39,14 +39,14 @@ async function start(setting?: Setting) {
 }
 
 test('folders are made, renamed, moved, found and deleted, and the change feed tells of it', async () => {
-  const { bound, files, at, folder } = await start();
+  const { bound, files, at, base, token, folder } = await start();
   const { id: root } = await bound.getRootFolderId(msgid);
   const { pageToken } = await bound.getGetDeltaChanges(msgid);
   const [outer, inner] = [await folder('Outer'), await folder('Inner')];
   const now = new Date().toISOString();
 
-  await expect(files.renameFile(...at, inner, { name: 'Outer', mTime: now, msgid })).rejects.toThrow('code 409');
-  await files.renameFile(...at, inner, { name: 'Ö Camera Roll Backup', mTime: now, msgid });
+  await expect(files.renameFile(base, inner, 'Outer', token, msgid, now)).rejects.toThrow('code 409');
+  await files.renameFile(base, inner, 'Ö Camera Roll Backup', token, msgid, now);
   expect(statuses(await bound.getDeleteFiles(['none'], msgid))).toEqual([404]);
   expect(statuses(await files.moveFiles(...at, [inner], outer, msgid))).toEqual([204]);
 
@@ -185,19 +185,22 @@ test('a folder and an album get a link, and lose it', async () => {
   const links = <Right extends { entity: { type: string } }>(rights: readonly Right[] = []) =>
     rights.filter(({ entity }) => entity.type === 'cloudShare');
 
-  const { data } = await permissions.createShareOnDevice(share, token, [file], {
-    ownerId: owner.id,
+  const { data } = await permissions.createShareOnDevice(
+    share,
+    token,
+    owner.id,
     deviceId,
-    note: { type: 'T' },
+    [file],
+    { type: 'T' },
     msgid,
-  });
+  );
   expect(statuses(await permissions.createSharePermissions(...at, [file], data.authId ?? '', msgid))).toEqual([201]);
   const ofFile = links((await permissions.getSharePermissionId(...at, [file], msgid)).results[0]?.content?.filePerms);
   expect(ofFile).toMatchObject([{ entity: { id: data.authId }, value: 'ReadFile' }]);
   await permissions.deleteSharePermissions(...at, ids(ofFile), msgid);
   expect(links((await bound.getGetFilePermissionInfo(file, msgid)).filePerms)).toEqual([]);
 
-  const made = await permissions.createAlbumShareOnDevice(share, token, group, { ownerId: owner.id, deviceId, msgid });
+  const made = await permissions.createAlbumShareOnDevice(share, token, owner.id, deviceId, group, msgid);
   await permissions.createAlbumSharePermissions(...at, group, made.data.authId ?? '', msgid);
   const ofAlbum = links((await bound.getGetMediaAlbumsSharesBatch([group], msgid))[0]?.fileGroupPerms);
   expect(ofAlbum).toMatchObject([{ entity: { id: made.data.authId }, value: 'ReadFileGroup' }]);
@@ -226,9 +229,9 @@ test('a folder and an album are shared with a person, who leaves them or is remo
       msgid,
     );
     await bound.getCreateAlbumSharePermissionsBatch(fileGroupID, [entity], FILE_GROUP_PERMISSIONS.READ_1, msgid);
-    const withThem = { ownerId: owner.id, deviceId, userIds: [partner.id], msgid };
-    await permissions.createShareOnDevice(service, token, [fileID], { ...withThem, note: { type: 'T' } });
-    await permissions.createAlbumShareOnDevice(service, token, fileGroupID, withThem);
+    const as = [service, token, owner.id, deviceId] as const;
+    await permissions.createShareOnDevice(...as, [fileID], { type: 'T' }, msgid, [partner.id]);
+    await permissions.createAlbumShareOnDevice(...as, fileGroupID, msgid, [partner.id]);
     expect(await sharedWithThem()).toHaveLength(2);
     const { results } = await permissions.getFilesPermissionsInfoBatch(...at, [fileID], msgid);
     const { fileGroupPerms } = await bound.getGetAlbumShareId(fileGroupID, msgid);
@@ -236,7 +239,7 @@ test('a folder and an album are shared with a person, who leaves them or is remo
   };
 
   const [onFile, onAlbum] = await shareBoth();
-  await permissions.changeSharePermissions(...at, onFile, { fileID, entity, value: CAN_EDIT, msgid });
+  await permissions.changeSharePermissions(...at, onFile, fileID, entity, CAN_EDIT, msgid);
   expect(held((await bound.getGetFilePermissionInfo(fileID, msgid)).filePerms)?.value).toBe(CAN_EDIT);
   expect(ids((await bound.getGetSharedByMe({ id: owner.id, limit: 20, msgid })).files)).toContain(fileID);
   expect((await shared.getSharedWithMeFilesDetailedInfo(base, theirs, [fileID], msgid)).results).toMatchObject([

@@ -15,8 +15,6 @@ export interface ParentsMergeJob {
 interface ParentsMergeRequest {
   readonly destParentID: string;
   readonly sourceParentIDs: readonly string[];
-  /** Files that are not duplicates stay where they are. */
-  readonly dedupeOnly: boolean;
 }
 
 const MERGES = '/sdk/v1/parentsMerges';
@@ -39,8 +37,12 @@ export function postParentsMerges(
   base: string,
   token: string,
   msgid: string,
-  { dedupeOnly, ...request }: ParentsMergeRequest,
+  destParentID: string,
+  sourceParentIDs: readonly string[],
+  /** Files that are not duplicates stay where they are. */
+  dedupeOnly: boolean,
 ) {
+  const request: ParentsMergeRequest = { destParentID, sourceParentIDs };
   const address = `${base}${MERGES}?exclusive=true&dedupeOnly=${dedupeOnly}`;
   return askRaw('postParentsMerges', address, { token, msgid, method: 'POST', body: JSON.stringify(request) });
 }

@@ -44,19 +44,15 @@ export const getFilePermissionInfo = async (base: string, token: string, fileId:
     shape: pageOfFilePerms,
   });
 
-interface ChangedRight {
-  readonly fileID: string;
-  readonly entity: EntityRecord;
-  readonly value: string;
-  readonly msgid: string;
-}
-
 /** The box may be told twice, so when the answer is lost it is. */
 export async function changeSharePermissions(
   base: string,
   token: string,
   permissionId: string,
-  { fileID, entity, value, msgid }: ChangedRight,
+  fileID: string,
+  entity: EntityRecord,
+  value: string,
+  msgid: string,
 ) {
   const address = url`${base}/sdk/v1/filePerms/${permissionId}/patch`;
   const json = { fileID, entity, value };
@@ -202,19 +198,16 @@ interface LogNote {
 const asHeader = (note: LogNote) =>
   JSON.stringify(note).replace(/[^ -~]/g, (unit) => `\\u${unit.charCodeAt(0).toString(16).padStart(4, '0')}`);
 
-interface NewShare {
-  readonly ownerId: string;
-  readonly deviceId: string;
-  /** Without them the share is a link for anybody. */
-  readonly userIds?: readonly string[];
-  readonly msgid: string;
-}
-
+/** Without `userIds` it makes a link for anybody. */
 export const createShareOnDevice = (
   service: string,
   token: string,
+  ownerId: string,
+  deviceId: string,
   fileIds: Iterable<string>,
-  { ownerId, deviceId, userIds, note, msgid }: NewShare & { readonly note: LogNote },
+  note: LogNote,
+  msgid: string,
+  userIds?: readonly string[],
 ) =>
   createShare(
     'createShareOnDevice',
@@ -226,8 +219,11 @@ export const createShareOnDevice = (
 export const createAlbumShareOnDevice = (
   service: string,
   token: string,
+  ownerId: string,
+  deviceId: string,
   albumId: string,
-  { ownerId, deviceId, userIds, msgid }: NewShare,
+  msgid: string,
+  userIds?: readonly string[],
 ) =>
   createShare(
     'createAlbumShareOnDevice',

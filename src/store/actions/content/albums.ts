@@ -64,8 +64,9 @@ export const albums = {
   onSaveSelectedFiles: (items: readonly (string | LibraryItem)[]) => action(ALBUMS.SAVE_SELECTED_FILES, items),
   onSeenAlbumFtueModal: (hasSeen?: boolean) => action(ALBUMS.SEEN_ALBUM_FTUE_MODAL, hasSeen),
   onToggleAvatarsVisibility: () => action(ALBUMS.TOGGLE_AVATARS),
-  /** The person is told of an album that they have tried to open. */
-  onUnavailable: (albumID: string, isTold = true) => action(ALBUMS.UNAVAILABLE, albumID, { isTold }),
+  /** The person is told of it, unless they have never tried to open the album. */
+  onUnavailable: (albumID: string, isTold = true) =>
+    action(ALBUMS.UNAVAILABLE, albumID, isTold ? undefined : { isTold }),
 };
 
 export const albumShare = {

@@ -14,7 +14,8 @@ import { action } from '../action';
 export const notifications = {
   appLaunched: (notification: PushNotification) => action(NOTIFICATIONS.APP_LAUNCHED, notification),
   onPushNotificationsReceived: (payload: PushPayload) => action(NOTIFICATIONS.RECEIVED, payload),
-  onDataAsyncReceived: (stored: readonly StoredNotification[]) => action(NOTIFICATIONS.LISTED, stored),
+  onDataAsyncReceived: (stored: readonly StoredNotification[], isOwner?: boolean) =>
+    action(NOTIFICATIONS.LISTED, stored, { isOwner }),
   onMessageRead: (notification: PushNotification) => action(NOTIFICATIONS.READ, notification),
   refreshNotificationList: () => action(NOTIFICATIONS.REFRESH),
   parseLocalNotifications: (launch: { readonly initialNotification?: RawPush }) =>
