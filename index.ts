@@ -28,7 +28,7 @@ const KNOWN_WARNINGS = [
  * the same address, and was opened by no other page.
  */
 function isSignInReturn() {
-  if (!globalThis.opener) return false;
+  if (!(globalThis as { opener?: unknown }).opener) return false;
   try {
     return maybeCompleteAuthSession().type === 'success';
   } catch {

@@ -18,13 +18,13 @@ import { yesOrNo } from '@/store/analytics/kinds';
 import { hasSucceeded, succeeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
-  getIsNewOwner,
   getApprovedDevices,
   getAuthServiceOld,
   getCurrentDeviceID,
   getDeviceIdViaLocalAttachment,
   getDeviceServiceCredentials,
   getDevices,
+  getIsNewOwner,
   getIsPipEnabled,
   isFtueFinishedByUser,
 } from '@/store/selectors';

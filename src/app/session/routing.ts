@@ -14,8 +14,8 @@ import { onBoarding } from '@/store/actions/box/onboarding';
 import { isApproved } from '@/store/deviceAccess';
 import { succeeded } from '@/store/requests/outcomes';
 import {
-  getIsNewOwner,
   getDeviceIdViaLocalAttachment,
+  getIsNewOwner,
   getIsPipEnabled,
   getSessionId,
   getUserId,

@@ -17,11 +17,11 @@ import { memory } from '@/store/memory';
 import { hasErrored, hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
-  getIsNewOwner,
   getAuthServiceOld,
   getDeviceIdViaLocalAttachment,
   getDeviceServiceCredentials,
   getDevices,
+  getIsNewOwner,
   getIsOnline,
   getIsPipEnabled,
   getOnGoingRequests,
