@@ -2,7 +2,13 @@ import { readdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { defineConfig, type Plugin } from 'vitest/config';
-import { BaseSequencer, type TestSpecification } from 'vitest/node';
+import {
+  BaseSequencer,
+  ForksPoolWorker,
+  type PoolRunnerInitializer,
+  type TestSpecification,
+  type WorkerRequest,
+} from 'vitest/node';
 
 const root = fileURLToPath(new URL('.', import.meta.url));
 
@@ -35,6 +41,31 @@ class LongFirst extends BaseSequencer {
   }
 }
 
+/**
+ * To load the app's modules takes longer than most tests, so a process does it once for several files. It ends before what
+ * their tests leave behind fills the memory.
+ */
+const severalFiles: PoolRunnerInitializer = {
+  name: 'several-files',
+  createPoolWorker: (options) => new SeveralFiles(options),
+};
+
+const MOST_FILES = 8;
+
+class SeveralFiles extends ForksPoolWorker {
+  override name = severalFiles.name;
+  private files = 0;
+
+  override send(message: WorkerRequest) {
+    if (message.type === 'run') this.files++;
+    super.send(message);
+  }
+
+  canReuse() {
+    return this.files < MOST_FILES;
+  }
+}
+
 export default defineConfig({
   plugins: [importsInCacheKey],
   resolve: {
@@ -61,8 +92,8 @@ export default defineConfig({
         test: {
           name: 'app',
           environment: 'jsdom',
-          // To load the app's modules takes longer than most tests: a process does it once, for many files.
           isolate: false,
+          pool: severalFiles,
           include: ['src/**/*.test.{ts,tsx}'],
           setupFiles: ['./scripts/test-setup.ts'],
           server: { deps: { inline: [/react-native/] } },

@@ -27,6 +27,8 @@ afterAll(() => {
   vi.useRealTimers();
   vi.unstubAllGlobals();
   vi.resetModules();
+  // What is loaded anew listens to fingers and the mouse only without this mark.
+  Reflect.deleteProperty(window, '__reactResponderSystemActive');
   localStorage.clear();
   sessionStorage.clear();
   globalThis.indexedDB = new IDBFactory();

@@ -48,6 +48,8 @@ function noteListeners() {
     };
     ends.push(() => Object.assign(target, { addEventListener }));
   }
+  // Only the first app in a window would listen to fingers and the mouse otherwise.
+  ends.push(() => Reflect.deleteProperty(window, '__reactResponderSystemActive'));
   return () => ends.forEach((end) => void end());
 }
 

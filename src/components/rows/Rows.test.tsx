@@ -1,12 +1,15 @@
 import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { createRef } from 'react';
 import { Dimensions, Pressable, Text } from 'react-native';
-import { expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { withStore } from '../testing/withStore';
 import { Rows } from './Rows';
 import type { RowsHandle, RowsProps } from './types';
 
 vi.spyOn(Dimensions, 'get').mockReturnValue({ width: 400, height: 800, scale: 1, fontScale: 1 });
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
 
 const numbers = (from: number, to: number) => Array.from({ length: to - from }, (_, index) => String(from + index));
 
@@ -27,6 +30,7 @@ function show(props: Partial<RowsProps<string>> & Pick<RowsProps<string>, 'rows'
     list,
     scrollTo: (target: Parameters<RowsHandle<string>['scrollTo']>[0]) => act(() => ref.current?.scrollTo(target)),
     scroll(y: number) {
+      vi.setSystemTime(Date.now() + 16); // no two scrolls fall into one frame
       list.scrollTop = y;
       fireEvent.scroll(list);
     },
@@ -50,7 +54,6 @@ test('only rows near the window are drawn, and each once however the list scroll
 });
 
 test('a list may open with what is on screen, and the rest follows when it rests or as soon as it scrolls', () => {
-  vi.useFakeTimers();
   const onNearEnd = vi.fn();
   const seen = () => [screen.queryByText('8') !== null, screen.queryByText('12') !== null, onNearEnd.mock.calls.length];
   const { scroll } = show({ rows: numbers(0, 30), onNearEnd, opensSparsely: true });
@@ -67,7 +70,6 @@ test('a list may open with what is on screen, and the rest follows when it rests
 
   show({ rows: numbers(0, 5), onNearEnd, opensSparsely: true }); // and leaves a gap
   expect(onNearEnd).toHaveBeenCalledTimes(3);
-  vi.useRealTimers();
 });
 
 test('what is on screen stays where it is while rows come in above and below', () => {

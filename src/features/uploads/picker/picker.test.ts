@@ -184,8 +184,6 @@ test('a day that cannot be read to its end is not selected, and can be tried aga
 });
 
 test('with consent, a cancel tells how the previews fared', async () => {
-  // Only the first app in a window would listen to the mouse otherwise.
-  Reflect.deleteProperty(window, '__reactResponderSystemActive');
   const { app, change, open } = await openPicker();
   const tagEvent = vi.spyOn((await import('@/platform/analytics')).analytics, 'tagEvent');
   await change({ settings: { pip: { ...app.state.settings.pip, accepted: true } } });
