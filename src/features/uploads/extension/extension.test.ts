@@ -325,6 +325,8 @@ test('a box that is chosen again shows its folders while they are read anew', as
   await app.controls.addFault({ match: 'filesSearch', delayMs: 5000, times: 1 });
   await press(box);
   screen.getByRole('button', { name: 'Open Inbox' });
+  await press('Open Inbox', 'Back', 'Upload here');
+  screen.getByText('Left to upload: 1');
 });
 
 test('in pvo a share is chosen first, a read-only one says so, and a failed listing ends it', async () => {

@@ -40,6 +40,12 @@ function withoutTop({ folders, chosenDeviceId }: CirrovaExtensionState) {
 const historyAfter = ({ history }: CirrovaExtensionState, { payload }: Listed) =>
   history.at(-1) === FOLDERS_ROOT && payload?.parentId ? [...history.slice(0, -1), payload.parentId] : history;
 
+/** Whoever opens one of the top folders before they are read anew ends that reading. The folder knows where it lies. */
+function withRealTop(state: CirrovaExtensionState, folderId: string) {
+  const folder = state.folders[state.chosenDeviceId]?.[FOLDERS_ROOT]?.find(({ id }) => id === folderId);
+  return { ...state, history: historyAfter(state, { payload: { parentId: folder?.parentID } }) };
+}
+
 const down = (state: CirrovaExtensionState, level: string) => ({ ...state, history: [...state.history, level] });
 const failed = (state: CirrovaExtensionState) => ({ ...state, errored: true });
 
@@ -57,7 +63,7 @@ export const cirrovaExtension = reducer(
     folders: withoutTop(state),
   })),
   on(CIRROVA_EXTENSION.FOLDER_CHOSEN, (state, { payload: { folderId } }) =>
-    folderId && folderId !== ROOT_FOLDER ? down(state, folderId) : state,
+    folderId && folderId !== ROOT_FOLDER ? down(withRealTop(state, folderId), folderId) : state,
   ),
   on(CIRROVA_EXTENSION.BACK, (state) =>
     state.history.length > 1 ? { ...state, history: state.history.slice(0, -1) } : state,
