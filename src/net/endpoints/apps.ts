@@ -80,9 +80,16 @@ const appAt = (base: string, id: string) => url`${base}/sdk/v1/apps/${id}`;
 export const getApp = async (base: string, token: string, id: string, msgid: string) =>
   ask('handleApp', appAt(base, id), { token, msgid, headers: ACCEPT_JSON, shape: deviceApp });
 
-/** Installs or removes an app. Yields the reply whatever its status. */
-export const handleApp = (base: string, token: string, id: string, method: 'PUT' | 'DELETE', msgid: string) =>
-  askRaw('handleApp', appAt(base, id), { method, token, msgid, headers: ACCEPT_JSON });
+/** Reads, installs or removes an app. Unless it is mapped, it yields the reply whatever its status. */
+export const handleApp = async (
+  base: string,
+  token: string,
+  id: string,
+  method: 'GET' | 'PUT' | 'DELETE',
+  msgid: string,
+  isMapped: boolean,
+): Promise<unknown> =>
+  (isMapped ? ask : askRaw)('handleApp', appAt(base, id), { method, token, msgid, headers: ACCEPT_JSON });
 
 // The links to an app's own page open in the browser, which sends no headers, so they carry the token themselves.
 

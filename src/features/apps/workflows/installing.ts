@@ -4,6 +4,7 @@ import { openURL } from '@/components/links/openURL';
 import { APPS_FLAGS, APPS_FLAGS_V2, LOCALYTICS_EVENT_TYPE } from '@/config/constants';
 import { getRequestContext } from '@/net/binder';
 import { apiGetAppConfigUrlV2, apiGetAppUrl, getApp as askForApp, handleApp } from '@/net/endpoints/apps';
+import type { RawResponse } from '@/net/http';
 import { isSilence } from '@/net/http/errors';
 import type { ActionRecord } from '@/store/actions/action';
 import { error } from '@/store/actions/app/diagnostics';
@@ -53,8 +54,8 @@ function* change(id: string, flag: typeof INSTALL | typeof DELETE, msgid: string
   while (true) {
     const box = yield* boxOfNow();
     const method = flag === INSTALL ? 'PUT' : 'DELETE';
-    const outcome = yield* requestSequence([handleApp, ...box, id, method, msgid], { activity, path: id });
-    const status = hasSucceeded(outcome) ? outcome.payload.status : undefined;
+    const outcome = yield* requestSequence([handleApp, ...box, id, method, msgid, false], { activity, path: id });
+    const status = hasSucceeded(outcome) ? (outcome.payload as RawResponse).status : undefined;
     if (status !== BUSY) return status;
     yield* delay(BUSY_PAUSE);
   }
