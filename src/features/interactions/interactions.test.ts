@@ -175,6 +175,7 @@ test('a refused change is reported, and goes on in the field unless something el
   await refuse('PATCH', 2000);
   await choose(t('edit-comment'));
   await write('Grandest');
+  expect(app.select(getShownComments)?.[0]).toMatchObject({ text: 'Grandest', oldText: 'Grander' });
   await type(commentField(), 'Indeed');
   await app.advance(2000);
   expect(commentField().value).toBe('Indeed');

@@ -66,7 +66,8 @@ function withWritings(list: readonly CommentRecord[], writings: readonly Comment
   }));
   const known = list.map((comment) => {
     const writing = writings.filter(({ commentID }) => commentID === comment.id).at(-1);
-    return writing ? { ...comment, text: writing.text ?? comment.text, processing: true } : comment;
+    const changed = writing?.text && { text: writing.text, oldText: comment.text };
+    return writing ? { ...comment, ...changed, processing: true } : comment;
   });
   return [...fresh.reverse(), ...known];
 }

@@ -7,6 +7,8 @@ export interface ShownComment
     Partial<Pick<CommentRecord, 'id' | 'cTime'>> {
   /** Being sent, changed or deleted. */
   readonly processing?: boolean;
+  /** What the box still holds while a new text is on its way. */
+  readonly oldText?: string;
 }
 
 /** Null after a failure, which is not the same as empty. */
