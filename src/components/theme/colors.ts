@@ -1,5 +1,5 @@
 import { byEdition } from '@/config/flags';
-import { type LightTheme, THEMES } from '@/config/screens/themes';
+import { THEMES } from '@/config/screens/themes';
 
 const editionColors = byEdition({
   ulo: {
@@ -26,12 +26,19 @@ const editionColors = byEdition({
 });
 
 /** `lavender` is the accent of that theme, and `lavenderText` its shade for texts. Black has no other shade. */
-const themeColors = Object.fromEntries(
-  Object.entries(THEMES).flatMap(([name, { accent, text }]) => [
-    [name, accent],
-    ...(name === 'black' ? [] : [[`${name}Text`, text]]),
-  ]),
-) as Readonly<Record<LightTheme | `${Exclude<LightTheme, 'black'>}Text`, string>>;
+const themeColors = {
+  black: THEMES.black.accent,
+  cappuccino: THEMES.cappuccino.accent,
+  cappuccinoText: THEMES.cappuccino.text,
+  lavender: THEMES.lavender.accent,
+  lavenderText: THEMES.lavender.text,
+  peach: THEMES.peach.accent,
+  peachText: THEMES.peach.text,
+  cyan: THEMES.cyan.accent,
+  cyanText: THEMES.cyan.text,
+  orange: THEMES.orange.accent,
+  orangeText: THEMES.orange.text,
+};
 
 /** Every colour of the app. */
 export const colors = {

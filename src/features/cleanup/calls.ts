@@ -54,7 +54,7 @@ function tagFinished(job: Job, { totalFiles = 0, deletedFiles = 0, movedFiles = 
 
 const readNewest = async () => (await now(getGetParentsMergesAll)(DD.GET_ALL_JOBS)).parentsMerges.at(-1);
 
-async function findJob(): Promise<WizardEvent> {
+async function getDDProgress(): Promise<WizardEvent> {
   const newest = await readNewest();
   if (newest?.status !== 'in progress' || !newest.id) return { type: 'noJob' };
   return { type: 'jobFound', job: { location: locationOfMerge(newest.id) } };
@@ -65,7 +65,7 @@ export function useJobSearch(isDue: boolean, tell: Tell) {
   useEffect(() => {
     if (!isDue) return undefined;
     let isShown = true;
-    findJob().then(tell, () => isShown && tell(FAILED));
+    getDDProgress().then(tell, () => isShown && tell(FAILED));
     return () => {
       isShown = false;
     };
@@ -104,7 +104,7 @@ const postJob = (
     },
   );
 
-async function startJob(choice: Choice, tell: Tell, isWanted: () => boolean) {
+async function onStartDD(choice: Choice, tell: Tell, isWanted: () => boolean) {
   tell({ type: 'starting' });
   const [order, earlier] = await Promise.all([orderOf(choice), readNewest()]).catch(() => []);
   if (!isWanted()) return tell({ type: 'withdrawn' });
@@ -126,7 +126,7 @@ export function useStart(choice: Choice, tell: Tell) {
     },
     [],
   );
-  return () => startJob(choice, tell, () => isShown.current);
+  return () => onStartDD(choice, tell, () => isShown.current);
 }
 
 /** Reads the folders anew whenever their screen is shown. Without a duplicate there is nothing to choose: a failure. */

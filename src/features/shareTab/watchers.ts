@@ -33,10 +33,10 @@ function* refreshShareTabOnAppStateActive({ type }: { readonly type: string }) {
   yield* put(yield* select(getRefresh, type === SHARE_TAB.SET_ALLOW_REFRESH));
 }
 
-const returned = when(SETTINGS.APP_STATE_CHANGED, ({ payload }) => payload === 'active');
+const isRefreshOnAppStateActive = when(SETTINGS.APP_STATE_CHANGED, ({ payload }) => payload === 'active');
 
 /** Nothing else tells what others have changed meanwhile. The viewer pages through the list beneath it, which waits. */
-function* refreshOnReturn(action: Carried<typeof returned>) {
+function* refreshOnReturn(action: Carried<typeof isRefreshOnAppStateActive>) {
   if (getCurrentScene() === 'shareTab') return yield* refreshShareTabOnAppStateActive(action);
   if (!isOpen('shareTab')) return;
   yield* call(() => untilOnShow('shareTab'));
@@ -72,7 +72,7 @@ export const shareTabWatchers = [
 
   every(SBM.ON_REFRESH, onRefreshSBM),
   every(SBM.SCROLL_THRESHOLD_REACHED, () => getSharedByMeRootItems()),
-  latest(returned, untilReset(refreshOnReturn)),
-  latest(returned, untilReset(refreshAlbumOnReturn)),
+  latest(isRefreshOnAppStateActive, untilReset(refreshOnReturn)),
+  latest(isRefreshOnAppStateActive, untilReset(refreshAlbumOnReturn)),
   latest(isRefreshActiveShareTab, refreshShareTabOnAppStateActive),
 ];

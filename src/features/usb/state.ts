@@ -51,10 +51,10 @@ const FROM_DRIVE = { activity: USB.STATUS_USB_COPY, path: USB.COPY_FROM_USB };
 
 const lost = (state: UsbState['opened']) => ({ ...state, connectionLost: true });
 
-const ENDS: readonly unknown[] = ['aborted', 'done', 'error', 'insufficientStorage'];
+const USB_COPY_FINAL_STATUSES: readonly unknown[] = ['aborted', 'done', 'error', 'insufficientStorage'];
 
 /** What has ended stays told without a network: to offer the copy anew would say that nothing has been copied. */
-export const hasEnded = ({ status }: Pick<UsbCopyStatusRecord, 'status'>) => ENDS.includes(status);
+export const hasEnded = ({ status }: Pick<UsbCopyStatusRecord, 'status'>) => USB_COPY_FINAL_STATUSES.includes(status);
 
 const notStarted =
   (startError: 'export' | 'import') =>

@@ -36,7 +36,8 @@ export const getUploadTarget = structured(target);
 export const getPickerTarget = structured({
   ...target,
   selectedAlbumId: select.getSelectedAlbumId,
-  sharedAlbum: select.getShareTabAlbum,
+  sharedAlbumId: select.getShareTabAlbumId,
+  sharedAlbumDeviceId: (state: RootState) => select.getShareTabAlbum(state)?.deviceId,
 });
 
 export type PickerTarget = ReturnType<typeof getPickerTarget>;

@@ -56,10 +56,9 @@ const addToAlbum = thenLeave((items, { target }) =>
   dispatch(importItems.onAlbumOptimisticUpdate(items, target.selectedAlbumId)),
 );
 
-const addToSharedAlbum = thenLeave((items, { target: { sharedAlbum } }) => {
-  const { id: fileGroupId = '', deviceId } = sharedAlbum ?? {};
-  dispatch(importItems.onSharedAlbumOptimisticUpdate({ items, fileGroupId, deviceId }));
-});
+const addToSharedAlbum = thenLeave((items, { target: { sharedAlbumId: fileGroupId = '', sharedAlbumDeviceId } }) =>
+  dispatch(importItems.onSharedAlbumOptimisticUpdate({ items, fileGroupId, deviceId: sharedAlbumDeviceId })),
+);
 
 /** From any other scene they are uploaded. With `isOnce` the picker takes no second press. */
 const ROUTES: { readonly [Scene in SceneKey]?: { readonly handOver: HandOver; readonly isOnce?: true } } = {
