@@ -22,8 +22,17 @@ interface Sent {
   place: number;
 }
 
+interface OwnLike extends Like {
+  readonly isGiven: boolean;
+}
+
+/** What the box holds, for all presses that are on their way together. */
+interface Held {
+  isLiked: boolean;
+}
+
 /** By item, the person's last like: whether it was given or taken back. */
-const ownLikes = memory(() => new Map<string, Like & { readonly isGiven: boolean } & Sent>());
+const ownLikes = memory(() => new Map<string, OwnLike & { readonly held: Held } & Sent>());
 
 /** Notes what is being sent, unless the box refuses it. */
 async function noted<Own>(notes: Map<string, Own & Sent>, key: string, what: Own, send: () => Promise<unknown>) {
@@ -39,9 +48,33 @@ async function noted<Own>(notes: Map<string, Own & Sent>, key: string, what: Own
   }
 }
 
-/** Sends a like after the earlier ones of its item. */
-export function sendLike(key: string, like: Like & { readonly isGiven: boolean }, send: () => Promise<unknown>) {
-  return noted(ownLikes.current, key, like, () => inTurn(`reaction ${key}`, send));
+/**
+ * Sends a like after the earlier ones of its item. A refusal counts once the later ones are over, and only if the box then
+ * holds something else than was wished for.
+ */
+export function sendLike(key: string, like: OwnLike, send: () => Promise<unknown>) {
+  const likes = ownLikes.current;
+  const earlier = likes.get(key);
+  const held = earlier?.place === Infinity ? earlier.held : { isLiked: !like.isGiven };
+  const inLine = (step: () => Promise<unknown>) => inTurn(`reaction ${key}`, step);
+
+  async function settle() {
+    try {
+      await inLine(async () => {
+        await send();
+        held.isLiked = like.isGiven;
+      });
+    } catch (refusal) {
+      let last: unknown;
+      do {
+        last = likes.get(key);
+        await inLine(async () => {});
+      } while (last !== likes.get(key));
+      if (held.isLiked !== like.isGiven) throw refusal;
+    }
+    return true;
+  }
+  return noted(likes, key, { ...like, held }, settle);
 }
 
 /** By kind and id, the texts that the person has given to albums, posts and files. */

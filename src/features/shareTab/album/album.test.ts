@@ -272,6 +272,22 @@ test('counts a like at once, and takes it back when it is refused', async () => 
   expect(shown()).toMatchObject({ myReactions: ['love'], reactions: [{ count: 1 }] });
 });
 
+test.each([
+  ['both of two', 2, {}, ['', 'false', 0]],
+  ['the first of three', 3, { times: 1 }, ['1', 'true', 1]],
+  ['all of three', 3, {}, ['', 'false', 0]],
+])('shows what the box holds when it refuses %s quick presses on the heart', async (_, presses, fault, shown) => {
+  const { app, onBox } = await startAlbum({ edition: 'ulo' });
+  const heart = () => screen.getByRole('checkbox', { name: 'Like' });
+  await app.controls.addFault({ match: '/reactions', status: 403, delayMs: 2000, ...fault });
+  for (let press = 0; press < presses; press++) {
+    await app.press('Like', 'checkbox');
+    await app.advance(400);
+  }
+  await app.advance(8000);
+  expect([heart().textContent, heart().ariaChecked, onBox()?.loves.size]).toEqual(shown);
+});
+
 test('shows the likes that came while its conversation was open, and those of the person', async () => {
   const { app, next, id } = await startAlbum({ edition: 'ulo' });
   const likes = () => screen.getByRole('checkbox', { name: 'Like' });
