@@ -149,6 +149,18 @@ test('a double tap on the options of a folder leaves its menu open', async ({ pa
   await expect(page.getByRole('menuitem')).toHaveCount(0);
 });
 
+test('a double tap beside a menu closes it, and opens nothing beneath', async ({ page }) => {
+  await openApp(page);
+  const folder = await row(page, 'Documents').boundingBox();
+  await press(page, 'Add a photo or folder');
+  await expect(page.getByRole('menuitem').first()).toBeVisible();
+  await page.clock.fastForward(1000);
+  await page.mouse.dblclick((folder?.x ?? 0) + 100, (folder?.y ?? 0) + 20);
+  await expect(page.getByRole('menuitem')).toHaveCount(0);
+  await page.clock.fastForward(1000);
+  await expect(row(page, 'Documents')).toBeVisible();
+});
+
 test('on a turned phone a list that failed can be tried again without touching the floating button', async ({
   page,
   controls,

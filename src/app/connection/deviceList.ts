@@ -81,7 +81,7 @@ export function* checkNewDeviceUrl(devices: readonly DeviceRecord[]) {
 export function* checkCurrentDeviceOffline() {
   if (yield* select(getIsDeviceMigrating)) return false;
   const activity = SESSION.CHECK_ONLINE_DEVICE;
-  const list = yield* readDevices(`${activity}_devices`, { activity, path: 'devices' });
+  const list = yield* readDevices(`${activity}_devices`, { activity, path: 'devices' }, readReachable);
   if (!hasSucceeded(list) || list.payload.length === 0) return false;
 
   const cloudConnected = findDevice(list.payload, yield* select(getCurrentDeviceID))?.cloudConnected;

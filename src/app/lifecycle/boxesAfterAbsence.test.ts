@@ -2,6 +2,7 @@ import { render, screen } from '@testing-library/react';
 import { createElement } from 'react';
 import { expect, test } from 'vitest';
 import { getToken } from '@/store/selectors';
+import { REQUEST } from '@/store/types/app/requests';
 import { partner } from '../../../simulator/family';
 import { startApp, type TestApp } from '../testing/startApp';
 import { ada, startSetUp } from '../testing/starts/startSetUp';
@@ -104,6 +105,10 @@ test.each([
   await app.settle(() => app.nav.navToScene('settings'));
   await app.advance(SETTLED);
   await app.settle(() => app.nav.navToScene('mediaView'));
+  expect(isCalledOffline()).toBe(isOff);
+  // A failed upload may be the first sign of a box that is off.
+  await app.dispatch({ type: REQUEST.ERRORED, payload: new Error('refused'), meta: { path: 'uploads.first' } });
+  await app.advance(2000);
   expect(isCalledOffline()).toBe(isOff);
 });
 

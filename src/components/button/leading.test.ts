@@ -66,3 +66,17 @@ test('a menu stays open under the other half of the double tap that has opened i
   groundTap(close)(at(705));
   expect(close).toHaveBeenCalledTimes(2);
 });
+
+test('a double tap beside a menu closes it and presses nothing beneath, and the next tap there counts', () => {
+  const [close, open] = [vi.fn(), vi.fn()];
+  groundTap(close)(at(700));
+  now += 200;
+  passPress(at(705), open);
+  expect([close.mock.calls.length, open.mock.calls.length]).toEqual([1, 0]);
+  now += 50;
+  passPress(at(705), open);
+  groundTap(close)(at(300));
+  now += 50;
+  passPress(at(400), open);
+  expect(open).toHaveBeenCalledTimes(2);
+});

@@ -8,7 +8,7 @@ let lastPress = Number.NEGATIVE_INFINITY;
 /** A finger does not come down twice on the very same point. */
 const SAME_PLACE = 40;
 
-let lastTap = { at: Number.NEGATIVE_INFINITY, pageX: 0, pageY: 0 };
+let lastTap = { at: Number.NEGATIVE_INFINITY, pageX: 0, pageY: 0, isOnGround: false };
 let isOtherHalf = false;
 let isKey = false;
 
@@ -27,13 +27,19 @@ function endsDoubleTap(tap: Tap): boolean {
   const endsOne = followsLastTap(tap);
   const { pageX = Number.NaN, pageY = Number.NaN } = tap;
   // A third tap begins anew.
-  lastTap = { at: endsOne ? Number.NEGATIVE_INFINITY : performance.now(), pageX, pageY };
+  lastTap = { at: endsOne ? Number.NEGATIVE_INFINITY : performance.now(), pageX, pageY, isOnGround: false };
   return endsOne;
 }
 
-/** Every control hands its presses over here, so that `leading` and `ownTap` know the other half of a double tap. */
+/**
+ * Every control hands its presses over here, so that `leading` and `ownTap` know the other half of a double tap. That of
+ * one beside a menu, which has closed it, presses nothing that lay beneath.
+ */
 export function passPress(event: GestureResponderEvent, onPress: (event: GestureResponderEvent) => void) {
-  isOtherHalf = endsDoubleTap(event?.nativeEvent ?? {});
+  const wasOnGround = lastTap.isOnGround;
+  const endsOne = endsDoubleTap(event?.nativeEvent ?? {});
+  if (endsOne && wasOnGround) return;
+  isOtherHalf = endsOne;
   try {
     onPress(event);
   } finally {
@@ -82,5 +88,9 @@ export const ownTap =
 export const groundTap =
   (handler: () => void) =>
   (event?: GestureResponderEvent): void => {
-    if (!followsLastTap(event?.nativeEvent ?? {})) handler();
+    const tap: Tap = event?.nativeEvent ?? {};
+    if (!lastTap.isOnGround && followsLastTap(tap)) return;
+    const { pageX = Number.NaN, pageY = Number.NaN } = tap;
+    lastTap = { at: performance.now(), pageX, pageY, isOnGround: true };
+    handler();
   };
