@@ -81,7 +81,8 @@ export function CirrovaExtensionPage({ files }: { readonly files: readonly Share
   useLayoutEffect(open, []);
   useOnRise(errored, ALERT.ERROR_OCCURRED);
 
-  const upload = () => setUploading(isLoggedIn() && isOnlineCheck(isOnline) && files.length > 0 && uploadFiles(files));
+  const upload = () => setUploading(isLoggedIn() && isOnlineCheck(isOnline) && uploadFiles(files));
+  const list = { screen, hasFiles: files.length > 0, onUpload: upload };
 
   function body() {
     if (errored) return null;
@@ -89,7 +90,7 @@ export function CirrovaExtensionPage({ files }: { readonly files: readonly Share
     return (
       <>
         {!isOnline && <ToastInternetConnection customText={t('app-offline-upload-in-progress')} />}
-        {isUploading ? <UploadProgress files={files} /> : <ItemsList key={screen} screen={screen} onUpload={upload} />}
+        {isUploading ? <UploadProgress files={files} /> : <ItemsList key={screen} {...list} />}
       </>
     );
   }
@@ -125,15 +126,26 @@ function choose(id: string) {
 
 const tellReadOnly = () => showAlert({ message: t('cannot-upload-read-only'), noCancelButton: true, isOfShare: true });
 
-function ItemsList({ screen, onUpload }: { readonly screen: string; readonly onUpload: () => void }) {
+interface ListProps {
+  readonly screen: string;
+  readonly hasFiles: boolean;
+  readonly onUpload: () => void;
+}
+
+function ItemsList({ screen, hasFiles, onUpload }: ListProps) {
   const items = useSelector(getItems);
-  if (!items) return <ListState loading />;
+  // A long film is still being copied when the folder is chosen. Whoever then goes to another presses again there.
+  const [isAwaited, setAwaited] = useState(false);
+  useEffect(() => {
+    if (isAwaited && hasFiles) onUpload();
+  }, [isAwaited, hasFiles]);
+  if (!items || isAwaited) return <ListState loading />;
   return (
     <>
       <View style={[styles.fill, styleAtoms.tabletLandscapeWidth]}>
         {items.length > 0 ? <FolderList rows={items} onChoose={choose} onReadOnly={tellReadOnly} /> : <NoFolders />}
       </View>
-      <FooterButton disabled={!isInFolder(screen)} onPress={leading(onUpload)} />
+      <FooterButton disabled={!isInFolder(screen)} onPress={leading(hasFiles ? onUpload : () => setAwaited(true))} />
     </>
   );
 }

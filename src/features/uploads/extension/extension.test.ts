@@ -329,6 +329,20 @@ test('a box that is chosen again shows its folders while they are read anew', as
   screen.getByText('Left to upload: 1');
 });
 
+test('a press on "Upload here" counts, though a long film is still being copied from the other app', async () => {
+  const { app, folder, share, press, onBox } = await startSharing();
+  const { files } = app.phone.disk;
+  const write = files.write;
+  vi.spyOn(files, 'write').mockImplementationOnce(async (...how) => {
+    await new Promise((resolve) => setTimeout(resolve, 20_000));
+    return write(...how);
+  });
+  await share('film.mov');
+  await press(`Open ${app.state.session.devices?.[0]?.name}`, 'Open Inbox', 'Upload here');
+  await app.advance(20_000);
+  expect(await onBox({ folder: folder.id })).toEqual([whole('film.mov')]);
+});
+
 test('in pvo a share is chosen first, a read-only one says so, and a failed listing ends it', async () => {
   const { app, box, share, press, answer } = await startSharing({ edition: 'pvo', person: partner });
   await share('a.txt');
