@@ -77,7 +77,8 @@ export function CirrovaExtensionPage({ files }: { readonly files: readonly Share
   const [isUploading, setUploading] = useState(false);
   const isOnline = useIsOnline();
   const screen = useSelector(getScreen);
-  const errored = useSelector(getSXEErrored);
+  // Once the files are on their way, their own outcome counts, and no list that fails.
+  const errored = useSelector(getSXEErrored) && !isUploading;
   useLayoutEffect(open, []);
   useOnRise(errored, ALERT.ERROR_OCCURRED);
 

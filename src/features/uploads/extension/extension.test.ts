@@ -343,6 +343,22 @@ test('a press on "Upload here" counts, though a long film is still being copied 
   expect(await onBox({ folder: folder.id })).toEqual([whole('film.mov')]);
 });
 
+test('a share that is under way is not called a failure because the cloud fails to list the boxes', async () => {
+  const { app, share, press, onBox, answer } = await startSharing();
+  const { id } = await app.controls.addBox({ name: 'Attic', photos: 0 });
+  await app.controls.unplug();
+  await app.dispatch(app.actions.session.onUpdateDevicesStatus());
+  await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 20_000 });
+  await share('film.mov');
+  await press('Open Attic', 'Upload here');
+  await app.controls.addFault({ match: '/device/v1/user/', status: 500 });
+  await app.advance(15_000);
+  expect(app.phone.alert.shown).toBeUndefined();
+  await app.advance(10_000);
+  expect(await onBox({ box: id, folder: undefined })).toEqual([whole('film.mov')]);
+  expect(await answer()).toBe('Upload complete: ');
+});
+
 test('in pvo a share is chosen first, a read-only one says so, and a failed listing ends it', async () => {
   const { app, box, share, press, answer } = await startSharing({ edition: 'pvo', person: partner });
   await share('a.txt');
