@@ -63,6 +63,7 @@ interface Surroundings {
 
 /** A job that is to be worked on in this run of the app. */
 interface Turn {
+  readonly deviceId: string;
   failures: number;
   /** On the clock of `performance`, which nobody sets back. */
   dueAt: number;
@@ -76,9 +77,11 @@ export type Queue = ReturnType<typeof openQueue>;
 export function openQueue(userId: string, { reach, report }: Surroundings) {
   const jobs = jobsOf(userId);
   const turns = new Map<string, Turn>();
-  let running: { readonly fileId: string; readonly stop: AbortController } | undefined;
-  let working: Promise<void> | undefined;
-  let wake = () => {};
+  /** By file, a way to stop its send. */
+  const running = new Map<string, AbortController>();
+  /** By box: one that has gone silent holds up no file for another. */
+  const working = new Map<string, Promise<void>>();
+  const sleepers = new Set<() => void>();
   /** Open jobs rest, and only what was dropped is still cleared away. */
   let isClosed = false;
 
@@ -87,17 +90,34 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
 
   const openJobs = async () => (await jobs.all()).filter(({ state }) => state === 'open');
 
-  function schedule(fileId: string) {
-    turns.set(fileId, { failures: 0, dueAt: performance.now() });
+  const rest = (ms: number) =>
+    new Promise<void>((resolve) => {
+      const end = () => {
+        clearTimeout(timer);
+        sleepers.delete(end);
+        resolve();
+      };
+      const timer = setTimeout(end, ms);
+      sleepers.add(end);
+    });
+
+  function wake() {
+    for (const end of [...sleepers]) end();
+  }
+
+  function schedule({ file: { fileId }, deviceId }: Job) {
+    turns.set(fileId, { deviceId, failures: 0, dueAt: performance.now() });
     wake();
-    working ??= work();
+    if (!working.has(deviceId)) working.set(deviceId, work(deviceId));
   }
 
   /** What an earlier run had begun comes last, or a long film would be cut off again before any other has its turn. */
   async function scheduleAll(fileIds: readonly string[]) {
-    const begun = new Set((await openJobs()).filter(({ content }) => content).map(({ file }) => file.fileId));
-    for (const id of fileIds) if (!begun.has(id)) schedule(id);
-    for (const id of fileIds) if (begun.has(id)) schedule(id);
+    const wanted = new Set(fileIds);
+    const known = (await jobs.all()).filter(({ file }) => wanted.has(file.fileId));
+    const isBegun = ({ state, content }: Job) => state === 'open' && !!content;
+    for (const job of known) if (!isBegun(job)) schedule(job);
+    for (const job of known) if (isBegun(job)) schedule(job);
   }
 
   const tell = ({ file: { fileId, folderId, fileGroupId } }: Job, outcome: Outcome) =>
@@ -111,10 +131,10 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
   async function drop(fileId: string) {
     const job = await jobs.change(fileId, (now) => (now?.state === 'open' ? { ...now, state: 'dropped' } : now));
     if (job?.state !== 'dropped') return;
-    if (running?.fileId === fileId) running.stop.abort();
+    running.get(fileId)?.abort();
     // The job's turn may be long in coming.
     discardCopy(job).catch(() => {});
-    schedule(fileId);
+    schedule(job);
   }
 
   async function fail(job: Job, outcome: Outcome) {
@@ -154,7 +174,7 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
     // A hand-over or a cancel that came meanwhile has given the job a new turn, which must stay.
     const end = () => turns.get(fileId) === turn && turns.delete(fileId);
     let job: Job | undefined;
-    running = { fileId, stop };
+    running.set(fileId, stop);
     try {
       job = await jobs.get(fileId);
       if (!job || (isClosed && job.state === 'open') || (await attempt(job, stop.signal))) end();
@@ -171,38 +191,31 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
       // What cannot be cleared away now is tried again at the next start.
       if (end() && job?.state === 'open') await fail(job, outcome ?? { type: EVENT.ERROR, messageCode });
     } finally {
-      running = undefined;
+      running.delete(fileId);
     }
   }
 
-  const rest = (ms: number) =>
-    new Promise<void>((resolve) => {
-      const timer = setTimeout(resolve, ms);
-      wake = () => {
-        clearTimeout(timer);
-        resolve();
-      };
-    });
-
-  function nextTurn() {
+  /** Without a box, that of any. */
+  function nextTurn(deviceId?: string) {
     const now = performance.now();
     let first = Number.POSITIVE_INFINITY;
     for (const [fileId, turn] of turns) {
+      if (deviceId !== undefined && turn.deviceId !== deviceId) continue;
       if (turn.dueAt <= now) return { fileId, turn };
       first = Math.min(first, turn.dueAt);
     }
     return { wait: first - now };
   }
 
-  /** One file at a time, in the order of their hand-over. One that has failed goes behind the others. */
-  async function work() {
-    while (turns.size > 0) {
-      const { fileId, turn, wait } = nextTurn();
+  /** One file at a time to each box, in the order of their hand-over. One that has failed goes behind the others. */
+  async function work(deviceId: string) {
+    while ([...turns.values()].some((turn) => turn.deviceId === deviceId)) {
+      const { fileId, turn, wait } = nextTurn(deviceId);
       if (turn) await system.alone(() => takeTurn(fileId, turn)).catch(() => putOff(turn, WAITING));
       else if (isClosed) break;
       else await rest(wait);
     }
-    working = undefined;
+    working.delete(deviceId);
   }
 
   const stopListening = onConnectionChange(() => {
@@ -254,17 +267,17 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
       const ids = fileIds ?? (await openJobs()).map(({ file }) => file.fileId);
       // None of them may begin while the others are being dropped.
       for (const id of ids) turns.delete(id);
-      if (running && ids.includes(running.fileId)) running.stop.abort();
+      for (const id of ids) running.get(id)?.abort();
       for (const id of ids) await drop(id);
     }),
     /** A job that waits for its box holds nothing else up. */
-    isAtWork: () => !!running || !!nextTurn().turn,
+    isAtWork: () => running.size > 0 || !!nextTurn().turn,
     /** Works on every open job, and yields when that is over whether any is left. */
     async workOff() {
       await inOrder(async () => {
         await scheduleAll((await openJobs()).map(({ file }) => file.fileId).filter((id) => !turns.has(id)));
       })();
-      await working;
+      await Promise.all(working.values());
       return (await openJobs()).length > 0;
     },
     async findByHash(hash: string) {
@@ -280,10 +293,10 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
     /** Resolves once no box that can be reached holds an unfinished file of a job that was dropped before. */
     close: inOrder(async () => {
       isClosed = true;
-      running?.stop.abort();
+      for (const stop of running.values()) stop.abort();
       stopListening();
       wake();
-      await working;
+      await Promise.all(working.values());
     }),
   };
 }

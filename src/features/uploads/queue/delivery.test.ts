@@ -162,6 +162,18 @@ test('without a network the queue waits, also across a restart with an album tha
   app.takeErrors();
 });
 
+test('a box that has gone silent in the middle of a photo holds up no photo for another', async () => {
+  const { app, upload, onBox } = await startUploading();
+  const { id } = await app.controls.addBox({ name: 'Attic', photos: 0 });
+  await app.dispatch(app.actions.settingsActions.onRefreshRequested());
+  await app.controls.spoilUploads({ how: 'stall' });
+  await upload(['a.jpg', 'b.jpg']);
+  await upload(['c.jpg'], { isShared: true, deviceId: id, selectedFolder: 'root' });
+  expect(await onBox({ box: id, folder: undefined })).toEqual([whole('c.jpg')]);
+  await app.advance(63_000);
+  expect(await onBox()).toEqual([whole('a.jpg'), whole('b.jpg')]);
+});
+
 test('a send that keeps moving is never cut, however long it takes', async () => {
   const { app, upload, onBox, sends } = await startUploading();
   const sources = await import('@/platform/transfers/sources');
