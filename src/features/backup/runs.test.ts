@@ -328,6 +328,20 @@ test('a short film that fits into the last room is backed up, though longer ones
   expect(stored()).toEqual([4]);
 });
 
+test('a short film is backed up at once into the last room, though dozens of long ones stand before it', async () => {
+  const { app, switchOn, sends, stored } = await startWithItems(...Array(30).fill(true));
+  const library = phoneLibraryOf(app.box.world);
+  library.items = library.items?.map((item, at) => {
+    const size = at === 29 ? 10 : 9000;
+    return { ...item, body: { ...item.body, ...bodyOf('video/mp4', Buffer.alloc(size, `${at}`)) } };
+  });
+  await app.controls.setHardware({ capacity: 1e9, used: 1e9 - 100 });
+  await app.controls.setCapacity({ bytes: 100 });
+  await switchOn();
+  await app.advance(SETTLED);
+  expect([stored(), sends()]).toEqual([[29], 2]);
+});
+
 test('room that is made while a full box still refuses is found at once', async () => {
   const { app, switchOn, onBox, onPhone } = await startBackup({ photos: 3 });
   const deleteOne = () =>

@@ -69,6 +69,8 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
   let isTight = false;
   /** What the box tells of its free space has proved true. */
   let isRoomTold = false;
+  /** The films whose size is known. */
+  const measured = new Set<MissingItem>();
 
   /** A run that was stopped says nothing more: the record belongs to the next. */
   function goOn() {
@@ -129,6 +131,7 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
     for (const item of items) {
       if (!item.isVideo) continue;
       const job = begun.get(keyOf(destination, item));
+      if (job?.content) measured.add(item);
       const isThere = job && (await hasArrived(job, box).catch(() => false));
       weights.set(item, isThere ? 1 : 2 + (job?.content?.size ?? 0));
     }
@@ -148,10 +151,15 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
     });
   }
 
-  /** A photo may fit where a film does not. Two refusals in a row mean a full box. */
+  /**
+   * A photo may fit where a film does not. Two refusals in a row mean a full box. Where it tells its room, the other films
+   * are only compared with that, each once: of those whose size was known the shortest comes first.
+   */
   async function putOff(item: MissingItem, box: Box) {
     if (!isRoomTold) await proveRoom(item, box);
-    if (isTight || waiting.length === 0) throw new Stop('full');
+    const isFull = isRoomTold && item.isVideo ? measured.has(item) : isTight;
+    if (isFull || waiting.length === 0) throw new Stop('full');
+    measured.add(item);
     isTight = true;
     putBack(item);
   }
