@@ -1,4 +1,5 @@
 // How each person wants the photos of this phone backed up.
+import { keyValue } from '@/platform/key-value';
 import type { BackupFolder } from '@/store/state/app/settings';
 import { oneRecord, recordEach, userList, userRecord } from './perUser';
 
@@ -52,3 +53,20 @@ export const getCameraBackUpFolders = async (userId: string): Promise<Folders> =
   (await folders.get(userId).catch(() => undefined)) ?? {};
 
 export const setCameraBackFoldersStorage = folders.set;
+
+const WISH = 'camera_auto_backup_wish';
+/** In ms. Later the person no longer expects what they have not come back for. */
+const WISH_HOLDS = 600_000;
+
+/** The person is in the phone's settings to allow a backup all photos. An iPhone ends the app when they do. */
+export const keepBackupWish = (userId: string) =>
+  keyValue.set(WISH, JSON.stringify({ userId, at: Date.now() })).catch(() => {});
+
+/** Whether this person still waits for their backup. Nobody is told so twice. */
+export async function takeBackupWish(userId?: string): Promise<boolean> {
+  const text = await keyValue.get(WISH).catch(() => null);
+  if (!text) return false;
+  await keyValue.remove(WISH).catch(() => {});
+  const wish: { readonly userId: string; readonly at: number } = JSON.parse(text);
+  return wish.userId === userId && Math.abs(Date.now() - wish.at) < WISH_HOLDS;
+}

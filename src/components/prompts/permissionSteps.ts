@@ -6,6 +6,9 @@ import { DEFAULT_DEVICE_NAME } from '@/config/products';
 import { t } from '@/i18n/t';
 import { onAppStateChange } from '@/platform/app-state';
 import { permissions } from '@/platform/permissions';
+import { keepBackupWish, takeBackupWish } from '@/storage/cameraBackup';
+import { store } from '@/store/access';
+import { getUserId } from '@/store/selectors';
 import { showAlert } from './showAlert';
 
 /** Opens the first of the addresses that iOS takes. */
@@ -41,11 +44,13 @@ export const showPhotosAlert = () =>
     }),
   );
 
-/** An iPhone ends the app when the person changes its access there. */
-function allowPhotosInSettings(onAllowed: () => unknown) {
+/** An iPhone ends the app when the person changes its access there, and the next start takes up the wish. */
+async function allowPhotosInSettings(onAllowed: () => unknown) {
+  await keepBackupWish(getUserId(store.getState()) ?? '');
   const stopListening = onAppStateChange(async (state) => {
     if (state !== 'active') return;
     stopListening();
+    await takeBackupWish();
     if (await permissions.seesAllPhotos()) onAllowed();
   });
   return goToSettings();

@@ -108,6 +108,29 @@ test('who accepts the offer, and has to allow the photos in the phone’s settin
   expect([app.select(getAutoBackupSettings), last(app, 'toggleCameraRollBackup')]).toEqual([true, [true]]);
 });
 
+test.each([
+  ['at once', 60_000, true],
+  ['an hour later', 3_600_000, false],
+] as const)(
+  'who allows all photos in the settings of an iPhone, which ends the app, and returns %s',
+  async (_, ms, isOn) => {
+    const phone = { permissions: { photo: 'authorized' }, sharesOnlySomePhotos: true } as const;
+    const app = await signIn({}, phone, { os: 'ios', screens: true });
+    await app.press('Menu');
+    await app.press('Turn auto backup ON', 'switch');
+    await app.settle(() => app.phone.alert.press(t('go-to-settings')));
+    await app.settle(() => app.phone.appState.set('background'));
+    await app.controls.setPhone({ changes: { sharesOnlySomePhotos: false } });
+    vi.setSystemTime(Date.now() + ms);
+    await app.restart();
+    await app.settle(() => app.phone.appState.set('active'));
+    await app.advance(SETTLED);
+    expect([app.select(getAutoBackupSettings), last(app, 'toggleCameraRollBackup')]).toEqual([isOn, [isOn]]);
+    await startAgain(app);
+    expect(app.select(getAutoBackupSettings)).toBe(isOn);
+  },
+);
+
 test.each([0, SETTLED])(
   'who has refused the backup reads in the menu that it is off, %i ms after a start',
   async (ms) => {

@@ -6,6 +6,7 @@ import {
   requestPhotos,
   showPermissionsAlert,
 } from '@/components/prompts/permissionSteps';
+import { switchBackupOn } from '@/components/prompts/switchBackupOn';
 import { isAndroid, isIOS } from '@/config/checks';
 import { DELAY_BEFORE_CHECK_BACKUP_STATUS } from '@/config/constants';
 import { sceneKeys } from '@/config/sceneKeys';
@@ -139,6 +140,13 @@ function* startOfferedBackup() {
   yield* getUseCellDataForBackupInitState();
 }
 
+/** For who has allowed all photos in the phone's settings, and was to come back to a backup. */
+function* startWishedBackup() {
+  if (yield* getCameraAutoBackupToInitState()) return yield* startOfferedBackup();
+  const chooseShare = () => navToScene(sceneKeys.backup, { isFromDrawer: true });
+  yield* call(switchBackupOn, { chooseShare, chooseFolders: () => navToScene(sceneKeys.autoBackupFolders) });
+}
+
 async function askForPhotos() {
   if (await getUsePhotoServicesPermissionStatus()) return 'authorized';
   const onAllowed = () => store.dispatch(action(BACKUP.AUTO_BACKUP_ANDROID_CHECK_PERMS));
@@ -172,6 +180,8 @@ function* getCameraAutoBackupInitState(isFromLogin: boolean) {
   const isAllowed = yield* call(getUsePhotoServicesPermissionStatus);
   const isOn = yield* read('switch', stored.getBackUpStatus);
   if (isOn === undefined) return;
+  const isWished = yield* call(stored.takeBackupWish, yield* select(getUserId));
+  if (!isOn && isAllowed && isWished) return yield* startWishedBackup();
   if (isOn && isAllowed) return yield* startAutoBackup();
   // A new iPhone that was set up from the old one knows the choice, and the first run has yet to say what it takes.
   if (isOn) return (yield* select(isFtueFinishedByUser)) && (yield* checkPhotoPermissions(startAutoBackup));
