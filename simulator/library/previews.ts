@@ -1,3 +1,4 @@
+import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import sharp from 'sharp';
 import { createFileStore, createQueue } from '../files';
@@ -10,8 +11,10 @@ export type PreviewSize = (typeof previewSizes)[number];
 /** As many as Node works on at once. */
 const AT_ONCE = 4;
 
-/** Yields the file of a small picture. */
-export type Previews = (picture: Picture, size: PreviewSize) => Promise<string>;
+/** So many wait in memory, some 30 MB, so that a screen of them is answered for in no time. */
+const AT_HAND = 1_000;
+
+export type Previews = (picture: Picture, size: PreviewSize) => Promise<Buffer>;
 
 async function make(picture: Picture, size: PreviewSize): Promise<Buffer> {
   const edge = Number.parseInt(size, 10);
@@ -25,9 +28,19 @@ async function make(picture: Picture, size: PreviewSize): Promise<Buffer> {
     .toBuffer();
 }
 
-/** Small pictures, made when first asked for and kept in a folder. */
+/** Small pictures, made when first asked for and kept in a folder. Those asked for last are also at hand in memory. */
 export function createPreviews(folder: string): Previews {
   const store = createFileStore();
   const inTurn = createQueue(AT_ONCE);
-  return (picture, size) => store(join(folder, `${picture.key}-${size}.jpg`), () => inTurn(() => make(picture, size)));
+  const atHand = new Map<string, Buffer>();
+  return async (picture, size) => {
+    const name = `${picture.key}-${size}.jpg`;
+    const bytes =
+      atHand.get(name) ?? (await readFile(await store(join(folder, name), () => inTurn(() => make(picture, size)))));
+    atHand.delete(name);
+    atHand.set(name, bytes);
+    const [longestUnused = name] = atHand.keys();
+    if (atHand.size > AT_HAND) atHand.delete(longestUnused);
+    return bytes;
+  };
 }
