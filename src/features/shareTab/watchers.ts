@@ -1,5 +1,7 @@
 import { call, put, select, take } from 'typed-redux-saga';
 import { SBM_ROOT } from '@/config/constants';
+import { IS_PVO } from '@/config/flags';
+import { sharingChanged } from '@/features/sharing/folders/workflows';
 import { getCurrentScene, isOpen, untilOnShow } from '@/navigation/nav';
 import { files } from '@/store/actions/content/files';
 import { sharedByMe, sharedWithMe } from '@/store/actions/content/shareTab';
@@ -55,6 +57,12 @@ function* refreshAlbumOnReturn() {
   yield* refreshOpenAlbum();
 }
 
+/** No listing of a folder tells of what the person shares. The viewer and the page of the people lie over that list. */
+function* followSharing() {
+  if (isOpen('shareTab')) yield* call(() => untilOnShow('shareTab'));
+  yield* onRefreshSBM({ payload: { isRefreshUnderTheHood: true } });
+}
+
 const isRefreshActiveShareTab = when(SHARE_TAB.SET_ALLOW_REFRESH, ({ payload }) => !!payload.activeSharedTab);
 
 export const shareTabWatchers = [
@@ -75,4 +83,5 @@ export const shareTabWatchers = [
   latest(isRefreshOnAppStateActive, untilReset(refreshOnReturn)),
   latest(isRefreshOnAppStateActive, untilReset(refreshAlbumOnReturn)),
   latest(isRefreshActiveShareTab, refreshShareTabOnAppStateActive),
+  ...(IS_PVO ? [latest(sharingChanged, untilReset(followSharing))] : []),
 ];

@@ -1,14 +1,14 @@
 // Where a tap on a notification leads.
 import { put, select } from 'typed-redux-saga';
-import { NOTIFICATION_EVENT_TYPE, PRIVATE_SHARE_ROOT } from '@/config/constants';
+import { FS_ROOT, NOTIFICATION_EVENT_TYPE, PRIVATE_SHARE_ROOT } from '@/config/constants';
 import { IS_PVO, IS_ULO } from '@/config/flags';
 import { sceneKeys } from '@/config/sceneKeys';
 import { getFile } from '@/net/endpoints/content/files';
-import type { ActionRecord } from '@/store/actions/action';
+import { type ActionRecord, action } from '@/store/actions/action';
 import { settingsActions } from '@/store/actions/app/settings';
 import { albums } from '@/store/actions/content/albums';
 import { familyTab } from '@/store/actions/content/family';
-import { files } from '@/store/actions/content/files';
+import { fileSystems, files } from '@/store/actions/content/files';
 import { sharedWithMe, shareTab } from '@/store/actions/content/shareTab';
 import { hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
@@ -16,6 +16,7 @@ import {
   getCreatingAnAlbumMode,
   getCurrentDeviceID,
   getDevices,
+  getFileSystems,
   getSelectedAlbumId,
   getSelectedDeviceURL,
   getSelectedMediaFiles,
@@ -24,6 +25,8 @@ import {
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { PushData } from '@/store/state/content/notifications';
+import type { FileRecord } from '@/store/state/content/records';
+import { FILES } from '@/store/types/content/files';
 import { ONESIGNAL } from '@/store/types/content/notifications';
 import { latest } from '@/store/workflows/watch';
 import { endSearch } from '../back/search';
@@ -64,6 +67,14 @@ function* fetchFolder(parentId: string) {
   }
 }
 
+/** The way to a folder begins at its network share, whichever was open before. */
+function* openShareOf({ storageID }: FileRecord) {
+  const share = IS_PVO && (yield* select(getFileSystems))?.find(({ id }) => id === storageID);
+  if (!share) return;
+  yield* put(files.onFolderSelected(FS_ROOT, true));
+  yield* put(fileSystems.onSelectFileSystem(share));
+}
+
 function* navToPrivateSharedFolder({ payload: { deviceId, parentId } }: Tap) {
   const isOwnBox = (yield* select(getDevices)).some((box) => box.deviceId === deviceId);
   // A folder on somebody else's box can only be one that is shared with the person.
@@ -77,6 +88,8 @@ function* navToPrivateSharedFolder({ payload: { deviceId, parentId } }: Tap) {
   navToScene(IS_ULO ? sceneKeys.fileExplorer : sceneKeys.activity);
   // Opened out of a search, the folder would count as one of its results, and there might be no way up from it.
   endSearch();
+  yield* openShareOf(folder);
+  yield* put(action(FILES.FETCH_FILE_SUCCEEDED, { files: [folder] }, { folderId: folder.parentID }));
   yield* put(files.onFolderSelected(parentId));
 }
 

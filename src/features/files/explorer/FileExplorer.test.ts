@@ -389,6 +389,22 @@ test('pvo: what a search finds on another share moves there, and an empty folder
   expect(screen.getByText(t('file-explorer.empty-list-header'))).toBeTruthy();
 });
 
+test('pvo: a folder that a notification opens has its name, its share and its rights, and leads up into that share', async () => {
+  const { app, idOf, tap } = await start({ edition: 'pvo' });
+  await tap('Archive');
+  await tap('Manuals');
+  const deviceId = app.state.session.currentDeviceID;
+  await app.dispatch(
+    app.actions.onesignal.onPrivateShareModified({ deviceId, parentId: await idOf('Documents/House') }),
+  );
+  await app.advance(1000);
+  expect(screen.getByRole('heading', { name: 'House' })).toBeTruthy();
+  expect(screen.getByText(`${app.box.world.box.name}/Family/House`)).toBeTruthy();
+  expect(screen.getByTestId('file-explorer-action-button')).toBeTruthy();
+  await app.press(t('link-to-parent-folder-a11y'));
+  expect(screen.getByTestId('link-to-open-Documents')).toBeTruthy();
+});
+
 test('pvo: a search names the share of what it finds in the language of the app', async () => {
   const { app, files, click } = await start({ edition: 'pvo' });
   await app.dispatch(app.actions.settingsActions.onSetAppLang('fr'));

@@ -1,4 +1,4 @@
-import { fireEvent, screen } from '@testing-library/react';
+import { fireEvent, screen, within } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { startShareTab } from '@/app/testing/starts/startShareTab';
 import { CAN_VIEW, SBM_ROOT } from '@/config/constants';
@@ -245,6 +245,28 @@ test('an item stays when a change of it says nothing of who has access', async (
     action(CHANGES.FILES_UPDATED, [{ fileID: id, file: { id, parentID, mimeType, name: 'Travels' } }]),
   );
   expect(top()).toContain('Travels');
+});
+
+test('what is shared in the files is there when the list is opened next, and goes with the last who had access', async () => {
+  const { app, menuOf, choose } = await startByMe();
+  const { nav, controls, actions } = app;
+  const open = () => screen.queryByRole('button', { name: 'Open Documents' });
+  const item = await controls.findItem({ item: 'Documents' });
+  await app.settle(() => nav.navToScene('activity'));
+  await app.dispatch(actions.privateShare.onSetPrivateShareIDs(item));
+  await app.dispatch(actions.privateShare.onPrivateShareAddEmails('guest@example.com'));
+  await app.settle(() => nav.navToScene('shareTab'));
+  await app.advance(1000);
+  expect(open()).toBeTruthy();
+
+  await menuOf('Documents');
+  await choose(t('people-with-access'));
+  const guest = within(screen.getByTestId('person-guest@example.com'));
+  await app.settle(() => fireEvent.click(guest.getByRole('button')));
+  await app.press(/^remove$/i);
+  await app.press(t('close'));
+  await app.advance(1000);
+  expect(open()).toBeNull();
 });
 
 test('a folder that somebody deletes closes', async () => {

@@ -203,14 +203,19 @@ function* refreshFileLists() {
   for (const folderId of history) if (isOnBox(folderId)) yield* rereadFiles(folderId);
 }
 
-const { SENT, NOT_SENT } = PRIVATE_SHARE;
-const changesWhatIsShared = ({ type, meta }: ActionRecord) =>
-  type !== REQUEST.SUCCEEDED ||
-  ['share.url', 'delete.share.url'].includes((meta as RequestMeta | undefined)?.path ?? '');
+const { SENT, NOT_SENT, USER_ACCESS_REMOVED } = PRIVATE_SHARE;
+const LINKS = ['share.url', 'delete.share.url'];
+
+/** The person has shared something, or has taken it back. */
+export const sharingChanged = when(
+  [SENT, NOT_SENT, USER_ACCESS_REMOVED, REQUEST.SUCCEEDED],
+  ({ type, meta }: ActionRecord) =>
+    type !== REQUEST.SUCCEEDED || LINKS.includes((meta as RequestMeta | undefined)?.path ?? ''),
+);
 
 const watchPrivateShareSceneInitialization = latest(PRIVATE_SHARE.INITIALIZE, initializePrivateShare);
 /** A run that was cut off would leave people with rights of which nobody has told them. */
 const watchCreatePrivateShare = every(PRIVATE_SHARE.ADD_EMAILS, createPrivateShare);
-const watchFileShare = latest(when([SENT, NOT_SENT, REQUEST.SUCCEEDED], changesWhatIsShared), refreshFileLists);
+const watchFileShare = latest(sharingChanged, refreshFileLists);
 
 export const privateShareWatchers = [watchPrivateShareSceneInitialization, watchCreatePrivateShare, watchFileShare];

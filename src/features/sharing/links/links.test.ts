@@ -207,6 +207,18 @@ describe('the deletion of links', () => {
     expect(toasts()).toEqual([WRONG]);
   });
 
+  test('of a file on a network share that somebody has just deleted counts as done', async () => {
+    const { app, ui, link, toasts, dismiss } = await start({ edition: 'pvo' });
+    const family = app.state.fileSystems.fileSystemsList?.find(({ name }) => name === 'Family');
+    if (family) await app.dispatch(app.actions.fileSystems.onSelectFileSystem(family));
+    const item = await app.controls.findItem({ item: 'Recipes' });
+    await link(item);
+    await dismiss();
+    await app.controls.deleteItem({ item });
+    await app.dispatch(ui.onDeleteShareLink(item, undefined, 'Recipes'));
+    expect(toasts()).toEqual([t('confirm-delete-share-link', { name: 'Recipes' })]);
+  });
+
   test('counts though its answer is lost', async () => {
     const { app, ui, one, link, open, marked, toasts, dismiss } = await start();
     await link(one);

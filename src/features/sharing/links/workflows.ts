@@ -20,7 +20,8 @@ import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
 import { hasErrored, hasSucceeded, succeeded, wasCancelled } from '@/store/requests/outcomes';
 import { type Call, inPhases } from '@/store/requests/phases';
 import { requestSequence } from '@/store/requests/requestSequence';
-import { getAppTheme, getCurrentAppState, getFiles, getHasConsent } from '@/store/selectors';
+import { getAppTheme, getCurrentAppState, getFileSystems, getFiles, getHasConsent } from '@/store/selectors';
+import type { RootState } from '@/store/state';
 import type { PermissionRecord } from '@/store/state/content/records';
 import { UI } from '@/store/types/app/ui';
 import { every, guarded, latest } from '@/store/workflows/watch';
@@ -140,6 +141,16 @@ function* getShareLink(press: LinkPress) {
 const isLink = ({ value, entity }: PermissionRecord) =>
   value === FILE_PERMISSION.READ_0 && entity?.type === 'cloudShare';
 
+/** By item, the top of the network share that it lies on. */
+const getSharesOf = (state: RootState, ids: Ids) =>
+  new Map<string | undefined, string>(
+    ids.flatMap((id) => {
+      const storageID = getFiles(state).get(id)?.storageID;
+      const share = IS_PVO && getFileSystems(state)?.find((each) => each.id === storageID);
+      return share ? [[id, share.rootID]] : [];
+    }),
+  );
+
 interface Deletion {
   readonly activity: string;
   readonly msgid: string;
@@ -151,7 +162,9 @@ interface Deletion {
 
 function* deleteLinks({ activity, msgid, ids, name, meta }: Deletion) {
   const { deviceUrl = '', token = '' } = yield* select(getRequestContext);
-  const search = yield* requestSequence([getSharePermissionId, deviceUrl, token, ids, activity], {
+  const shares = yield* select(getSharesOf, ids);
+  const asked = [...new Set([...ids, ...shares.values()])];
+  const search = yield* requestSequence([getSharePermissionId, deviceUrl, token, asked, activity], {
     activity,
     path: '',
     ids,
@@ -159,10 +172,13 @@ function* deleteLinks({ activity, msgid, ids, name, meta }: Deletion) {
   if (wasCancelled(search)) return;
   if (hasErrored(search)) return yield* put(ui.onShareLinkErrored());
 
-  // The link of a file that somebody has deleted meanwhile has gone with it. An office box says the same of a network share
-  // that is out of reach, whose links open again with it.
-  const isAnswered = (status: number) => status === 200 || (status === 404 && !IS_PVO);
-  const answered = search.payload.results.filter(({ _status }) => isAnswered(_status));
+  // The link of a file that somebody has deleted meanwhile has gone with it. An office box says the same of all that lies on a
+  // network share which is out of reach, and whose links open again with it.
+  const statusOf = new Map(search.payload.results.map(({ itemID, _status }) => [itemID, _status]));
+  const isDeleted = (id?: string) => statusOf.get(id) === 404 && (!IS_PVO || statusOf.get(shares.get(id)) === 200);
+  const answered = search.payload.results.filter(
+    ({ itemID = '', _status }) => ids.includes(itemID) && (_status === 200 || isDeleted(itemID)),
+  );
   const linksOf = new Map(
     answered.map(({ itemID, content }) => [itemID, (content?.filePerms ?? []).filter(isLink).map(({ id }) => id)]),
   );
