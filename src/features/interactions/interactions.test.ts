@@ -337,6 +337,27 @@ test('what was added to a description while the box took its beginning is there 
   expect(album.description).toBe('At the lake');
 });
 
+test.each(['is still in the field', 'was to follow'])(
+  'what was added to a description, and %s, is not lost when the app ends before the box has answered its beginning',
+  async (second) => {
+    const started = await start();
+    const { app, album, library, show, type } = started;
+    await show(true);
+    await app.controls.addFault({ match: `/fileGroups/${album.id}`, method: 'PATCH', isSilent: true });
+    await type(descriptionField(), 'At the');
+    await app.settle(() => fireEvent.blur(descriptionField()));
+    await type(descriptionField(), 'At the lake');
+    if (second === 'was to follow') await app.settle(() => fireEvent.blur(descriptionField()));
+    library.changeGroup(album, { description: 'At the' });
+    await app.controls.clearFaults();
+    await startAnew(started);
+    await show(true);
+    expect(descriptionField().value).toBe('At the lake');
+    await app.press('Done');
+    expect(album.description).toBe('At the lake');
+  },
+);
+
 test('a refused description leaves the former one, and waits in the field', async () => {
   const { app, album, show, type } = await start();
   await app.dispatch(app.actions.interactions.onSetFileGroupDescription(album.id, 'Before'));
