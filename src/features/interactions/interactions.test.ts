@@ -9,6 +9,7 @@ import { neighbour, owner, partner } from '../../../simulator/family';
 const POLL = 15_000;
 const commentField = () => screen.getByLabelText<HTMLTextAreaElement>(t('comment-text-field-a11y'));
 const descriptionField = () => screen.getByTestId<HTMLTextAreaElement>('input-for-item-description');
+const heart = () => screen.getAllByRole('checkbox', { name: t('icon-like-a11y') }).at(-1) as HTMLElement;
 const rows = () => screen.queryAllByTestId('comment').map((row) => row.textContent);
 const WRONG = 'Something went wrong';
 
@@ -410,16 +411,25 @@ test('the like of somebody unknown does not stand beside the call to be the firs
   expect(screen.queryByText(/^Be the first/)).toBeNull();
 });
 
+test('a like that the box counts without naming the person is taken back at once', async () => {
+  const { app, album, show } = await start();
+  const reactions = [{ name: 'love', count: 40, entities: [] }];
+  const body = { id: album.id, name: 'Lake', count: 2, myReactions: ['love'], reactions };
+  await app.controls.addFault({ match: `/fileGroups/${album.id}?`, method: 'GET', status: 200, body });
+  await show(true);
+  const shown = [];
+  for (let press = 0; press < 3; press++) {
+    shown.push(`${heart().ariaChecked} ${heart().textContent}`);
+    await app.settle(() => heart().click());
+  }
+  expect(shown).toEqual(['true 40', 'false 39', 'true 40']);
+});
+
 test('a like that the box refuses is nobody’s', async () => {
   const { app, show } = await start();
   await show(true);
   await app.controls.addFault({ match: '/reactions', method: 'PUT', status: 403, delayMs: 1000, times: 1 });
-  await app.settle(() =>
-    screen
-      .getAllByRole('checkbox', { name: t('icon-like-a11y') })
-      .at(-1)
-      ?.click(),
-  );
+  await app.settle(() => heart().click());
   expect(screen.queryByText(/^Be the first/)).toBeNull();
   await app.advance(1000);
   screen.getByText(/^Be the first/);
@@ -429,15 +439,14 @@ test('a like that is taken back before the box refuses it leaves that of another
   const { app, album, show } = await start();
   await app.controls.addLikes({ group: album.id, person: partner.id });
   await show(true);
-  const heart = () => screen.getAllByRole('checkbox', { name: t('icon-like-a11y') }).at(-1);
   await app.controls.addFault({ match: '/reactions', method: 'PUT', status: 403, delayMs: 1000, times: 1 });
   for (const count of ['2', '1']) {
-    await app.settle(() => heart()?.click());
-    expect(heart()?.textContent).toBe(count);
+    await app.settle(() => heart().click());
+    expect(heart().textContent).toBe(count);
     await app.advance(400);
   }
   await app.advance(1000);
-  expect(heart()?.textContent).toBe('1');
+  expect(heart().textContent).toBe('1');
 });
 
 test('somebody unknown is looked up again after a failure, while the conversation stays open', async () => {

@@ -183,9 +183,6 @@ const GIVING_REFUSED = [
 
 const PRESSES = { add: addReaction, remove: removeReaction };
 
-/** For a list that counts just the people whom it names. */
-export const NAMED_ONLY: typeof PRESSES = { add: where(false, addReaction), remove: where(true, removeReaction) };
-
 /**
  * A reaction shows at once and is taken back when the box refuses it. A scene keeps only those given on it, and without
  * one all count.
