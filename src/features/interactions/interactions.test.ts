@@ -575,6 +575,30 @@ test('a photo of an album is talked about there, though a notification has led a
   expect((await app.controls.readComments({ group: album.id, file: file.id })).comments).toEqual(['Lovely']);
 });
 
+test('what is said of a photo in one album is not counted on the same photo in another that is open', async () => {
+  const { app, album, makeAlbum } = await start();
+  const other = makeAlbum(2, { name: 'Sea' });
+  const file = [...album.files.keys()][0] ?? { id: '', name: '' };
+  await app.controls.addComments({
+    group: other.id,
+    file: file.id,
+    person: partner.email,
+    text: 'Lovely',
+    comments: 3,
+  });
+  const about = { deviceId: app.box.world.box.id, fileGroupId: other.id, fileId: file.id, isAlbum: true };
+  const additionalData = { eventType: 'COMMENT_ADDED', ...about };
+  await app.dispatch(app.actions.notifications.onMessageRead({ payload: { additionalData } }));
+  await app.advance(500);
+  await app.settle(() => heart().click());
+  await app.press('Done');
+  await app.press(file.name);
+  await app.advance(500);
+  const viewer = within(screen.getByTestId('file-slider'));
+  const counts = ['icon-comment-a11y', 'icon-like-a11y'] as const;
+  expect(counts.map((name) => viewer.getByLabelText(t(name)).textContent)).toEqual(['', '']);
+});
+
 test('for offices the view holds the description alone', async () => {
   const { app, show } = await start({ edition: 'pvo' });
   await show(true);
