@@ -227,6 +227,22 @@ test('a post or a photo that is gone is not said to be there still, though the a
   expect([posts(), toast()]).toEqual([[], 'Post removed']);
 });
 
+test('a post goes as soon as its removal is confirmed, and comes back when the box refuses', async () => {
+  const { app, toast } = await startFeed([{}], { screens: true });
+  for (const [status, left, told] of [
+    [403, 1, 'Couldn’t remove the post'],
+    [undefined, 0, 'Post removed'],
+  ] as const) {
+    await app.controls.addFault({ match: '/fileGroups/', method: 'DELETE', delayMs: 3000, status, times: 1 });
+    await app.press('Post options');
+    await app.settle(() => app.phone.sheet.choose('Remove post'));
+    await app.press(/^remove$/i);
+    expect(cards()).toHaveLength(0);
+    await app.advance(3000);
+    expect([cards().length, toast()]).toEqual([left, told]);
+  }
+});
+
 test('a photo leaves its post and the viewer before the box has answered, and comes back when it is refused', async () => {
   const { app, posts, toast } = await startFeed([{ photos: 2 }], { screens: true });
   const [first = '', second = ''] = (posts()[0]?.files ?? []).map(({ name }) => name);
