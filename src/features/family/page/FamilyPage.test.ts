@@ -491,6 +491,19 @@ test('a like stays that is given while a post is filled up after a deletion', as
   screen.getByRole('checkbox', { name: 'Like', checked: true });
 });
 
+test('the likes of a post that are seen through a notification are on its card too', async () => {
+  const { app, posts } = await startFeed([{}], { screens: true });
+  const group = posts()[0]?.id ?? '';
+  await app.controls.addFault({ match: '/sdk/v1/changes', delayMs: 20_000 });
+  await app.controls.addLikes({ group, person: partner.id });
+  const about = { deviceId: app.box.world.box.id, fileGroupId: group, isPost: true };
+  const additionalData = { eventType: 'REACTION_ADDED', ...about };
+  await app.dispatch(app.actions.notifications.onMessageRead({ payload: { additionalData } }));
+  await app.advance(500);
+  await app.press('Done');
+  expect(within(cards()[0] as HTMLElement).getByRole('checkbox', { name: 'Like' }).textContent).toBe('1');
+});
+
 const OWN = '/library/a.jpg';
 
 function scrollTo(app: TestApp, top: number) {
