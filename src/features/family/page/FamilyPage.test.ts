@@ -74,6 +74,27 @@ test('after a restart the feed goes on behind its stored posts', async () => {
   expect(posts()).toHaveLength(45);
 });
 
+test('who reads on in the stored feed right after a start keeps their place when new posts come, and can go on', async () => {
+  const { app, posts, family } = await startFeed([{ posts: 45 }], { screens: true });
+  const oldest = posts().at(-1)?.id;
+  await app.controls.addPosts({ posts: 4, person: partner.id });
+  await app.controls.addFault({ match: 'post=true', delayMs: 5000 });
+  await app.restart();
+  await app.advance(500);
+  await app.settle(() => app.nav.jump('activity'));
+  expect(posts().findIndex(({ id }) => id === oldest)).toBe(19);
+  await scrollTo(app, 5000);
+  await app.advance(6000);
+  expect(posts().findIndex(({ id }) => id === oldest)).toBe(23);
+  expect(screen.getByTestId('family-posts').scrollTop).toBeGreaterThan(5000);
+  await app.controls.clearFaults();
+  // The list has asked for more by itself.
+  await app.advance(15_000);
+  for (let times = 0; times < 2; times++) await app.dispatch(family.onScrollThresholdReachedFamily());
+  expect(new Set(posts().map(({ id }) => id)).size).toBe(49);
+  expect(posts()).toHaveLength(49);
+});
+
 test('what the phone stores does not grow with a feed that is read to its beginning', async () => {
   const { app, posts, family } = await startFeed([{ posts: 100 }]);
   const stored = async () => {
