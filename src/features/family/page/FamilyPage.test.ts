@@ -95,6 +95,25 @@ test('who reads on in the stored feed right after a start keeps their place when
   expect(posts()).toHaveLength(49);
 });
 
+test('a description that the end of the app has kept from the box waits in its field, and is sent with the next “Done”', async () => {
+  const { app } = await startFeed([{ description: 'At the lake' }], { screens: true });
+  const field = () => screen.getByTestId<HTMLTextAreaElement>('input-for-item-description');
+  await app.controls.addFault({ match: '/fileGroups/', method: 'PATCH', isSilent: true });
+  await app.press('Comment');
+  await app.settle(() => fireEvent.change(field(), { target: { value: 'By the sea' } }));
+  await app.press('Done');
+  await app.controls.clearFaults();
+  await app.controls.addFault({ match: 'post=true', delayMs: 5000 });
+  await app.restart();
+  await app.advance(500);
+  await app.settle(() => app.nav.jump('activity'));
+  expect(cards()[0]?.textContent).toContain('At the lake');
+  await app.press('Comment');
+  expect(field().value).toBe('By the sea');
+  await app.press('Done');
+  expect(await app.controls.readPosts()).toMatchObject([{ description: 'By the sea' }]);
+});
+
 test('what the phone stores does not grow with a feed that is read to its beginning', async () => {
   const { app, posts, family } = await startFeed([{ posts: 100 }]);
   const stored = async () => {
