@@ -2,7 +2,7 @@
 import { delay, put, select } from 'typed-redux-saga';
 import { IS_ULO } from '@/config/flags';
 import { sceneKeys } from '@/config/sceneKeys';
-import { getFeedContent } from '@/features/family/page/selectors';
+import { getFeedContent, getIsFeedToRetry } from '@/features/family/page/selectors';
 import { getFailedListings } from '@/features/files/workflows/browsing';
 import { getFailedMediaPages } from '@/features/timeline/selectors';
 import { getCurrentScene } from '@/navigation/nav';
@@ -35,7 +35,7 @@ import { pingDeviceReboot, readBootState } from '../../device/power';
 function getMissingLists(state: RootState): readonly ActionRecord[] {
   const lacksAlbums = getCurrentScene() === sceneKeys.albumsTab && !getAllAlbums(state);
   const lacksOpenAlbum = getAlbumsDataLoadingErrored(state) || getAlbumFilesErrored(state);
-  const lacksFeed = IS_ULO && ['loading', 'errored'].includes(getFeedContent(state));
+  const lacksFeed = IS_ULO && (getFeedContent(state) === 'loading' || getIsFeedToRetry(state));
   return [
     ...(lacksAlbums || getAlbumsRequestErrored(state) ? [media.onMediaRefreshAlbums()] : []),
     ...(lacksOpenAlbum ? [albums.onRefreshAlbumData()] : []),

@@ -217,6 +217,26 @@ test.each([
   expect(cards()).toHaveLength(1);
 });
 
+test.each([
+  ['once the box is back', 503, async () => {}],
+  [
+    'at the next visit',
+    500,
+    async (app: TestApp) => {
+      for (const tab of ['mediaView', 'activity'] as const) await app.settle(() => app.nav.jump(tab));
+    },
+  ],
+])('posts that a start could not read above the stored ones come %s', async (_, status, comeBack) => {
+  const { app } = await startFeed([{}], { screens: true });
+  await app.controls.addPosts({ person: partner.id });
+  await app.controls.addFault({ match: 'post=true', status, times: 1 });
+  await app.restart();
+  await app.advance(5000);
+  await comeBack(app);
+  await app.advance(1000);
+  expect(cards()).toHaveLength(2);
+});
+
 test('an owner without posts is told so when the network that went while the feed was loading is back', async () => {
   const before: Setting['before'] = ({ box }) => box.controls.addFault({ match: 'post=true', delayMs: 4000 });
   const { app } = await startFeed([], { screens: true, before });

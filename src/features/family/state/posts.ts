@@ -42,7 +42,7 @@ const rules: readonly Rule<FeedState>[] = [
     const stored = payload?.familyTab?.posts;
     if (!stored?.posts) return state;
     const newest = stored.posts.slice(0, POSTS_LIMIT).map(asLastKnown);
-    return { ...stored, posts: newest.length > 0 ? newest : null, pageToken: null, removals: {} };
+    return { ...stored, posts: newest.length > 0 ? newest : null, pageToken: null, errored: false, removals: {} };
   }),
   on(
     succeeded<Page | undefined>({ activity: [FAMILY_TAB.GET_POSTS, FAMILY_TAB.GET_POST_DATA] }),
