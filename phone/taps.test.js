@@ -22,3 +22,14 @@ test.each([
     expect(acted).toEqual(expected);
   }
 });
+
+test('a tap counts after a press that the app has timed itself, though the phone has slept and its touches are behind', () => {
+  const act = jest.fn();
+  const press = leading(act);
+  jest.spyOn(performance, 'now').mockReturnValue(1e9);
+  press();
+  render(<Touchable testID="control" onPress={press} />);
+  fireEvent.press(screen.getByTestId('control'), { nativeEvent: { pageX: 100, pageY: 200, timestamp: 1e6 } });
+  jest.restoreAllMocks();
+  expect(act).toHaveBeenCalledTimes(2);
+});

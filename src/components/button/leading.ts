@@ -30,8 +30,11 @@ let isOtherHalf = false;
 let pressedAt: number | undefined;
 let isKey = false;
 
-/** A phone that is busy hears of a tap late, but tells by the same clock when it was. */
+/** A phone that is busy hears of a tap late, but tells when it was. */
 const timeOf = ({ timestamp }: Tap) => (Platform.OS !== 'web' && timestamp) || performance.now();
+
+/** An iPhone tells the time of a touch by a clock that rests while the phone sleeps, so what was before may seem to come. */
+const isSoon = (at: number, before: number, ms = DEFAULT_INTERVAL) => Math.abs(at - before) <= ms;
 
 /** The page, dialog or menu that the finger meets. */
 const inFront = () => `${getCurrentScene()} ${frontLayer()?.id}`;
@@ -39,7 +42,7 @@ const inFront = () => `${getCurrentScene()} ${frontLayer()?.id}`;
 /** A browser counts the taps. On a phone the place tells; the press of a screen reader has none. */
 const followsLastTap = (tap: Tap): boolean => {
   const { detail, pageX = Number.NaN, pageY = Number.NaN } = tap;
-  if (timeOf(tap) - lastTap.at > DEFAULT_INTERVAL) return false;
+  if (!isSoon(timeOf(tap), lastTap.at)) return false;
   return detail === undefined ? Math.hypot(pageX - lastTap.pageX, pageY - lastTap.pageY) <= SAME_PLACE : detail > 1;
 };
 
@@ -92,7 +95,7 @@ export const leading =
   (...args: Args): Result | undefined => {
     if (isKey) return handler(...args);
     const now = pressedAt ?? performance.now();
-    if (isOtherHalf || now - lastPress <= ms) return undefined;
+    if (isOtherHalf || isSoon(now, lastPress, ms)) return undefined;
     lastPress = now;
     return handler(...args);
   };
