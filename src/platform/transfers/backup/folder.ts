@@ -16,6 +16,9 @@ const JUST_TAKEN = 3_600_000;
 export const keyOf = ({ deviceId, rootId }: Destination, { id, modified, size }: PickerAsset) =>
   [deviceId, rootId, id, modified, size].join('|');
 
+/** By what the box tells of its free space, it would refuse the item at its end. */
+export class NoRoom extends Refusal {}
+
 export function folderIn(destination: Destination, ledger: Ledger) {
   const { deviceId, rootId } = destination;
   let held: Held | undefined;
@@ -36,7 +39,7 @@ export function folderIn(destination: Destination, ledger: Ledger) {
     // A full box may take hours of sending before it refuses a film. The job lets others go first, which may fit.
     if (isRoomTold && !(await hasArrived(job, attempt.box))) {
       const room = await attempt.box.room().catch(() => undefined);
-      if (room !== undefined && room < facts.content.size) throw new Refusal(507);
+      if (room !== undefined && room < facts.content.size) throw new NoRoom(507);
     }
     const cTime = wholeSeconds(file.timeStamp ?? 0);
     return deliverItem(job, attempt, async (content, name) => {
