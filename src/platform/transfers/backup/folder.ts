@@ -1,7 +1,7 @@
 // The way of an item into the backup's folder on the box.
 import { photoLibrary } from '../../photo-library';
 import type { PickerAsset } from '../../photo-library/types';
-import { removeStandIn } from '../copies';
+import { whileSent } from '../copies';
 import type { Job } from '../jobs';
 import { deliverItem } from '../livePhotos';
 import { type Attempt, hasArrived, readContent, wholeSeconds } from '../steps';
@@ -99,6 +99,6 @@ export function folderIn(destination: Destination, ledger: Ledger) {
      * space counts only where it has proved true.
      */
     store: (item: PickerAsset, attempt: Attempt, isRoomTold: boolean) =>
-      store(item, attempt, isRoomTold).finally(() => removeStandIn(item.uri)),
+      whileSent(item.uri, () => store(item, attempt, isRoomTold)),
   };
 }
