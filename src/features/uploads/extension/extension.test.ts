@@ -367,6 +367,24 @@ test.each([
   expect(await answer()).toBe('Upload complete: ');
 });
 
+test.each([false, true])(
+  'a share finds its folder though the cloud fails to list the boxes, also when it starts the app: %s',
+  async (startsApp) => {
+    const { app, share, press, onBox } = await startSharing();
+    const { id } = await app.controls.addBox({ name: 'Attic', photos: 0 });
+    await app.controls.unplug();
+    await app.dispatch(app.actions.session.onUpdateDevicesStatus());
+    await app.controls.addFault({ match: '/device/v1/user/', status: 500 });
+    if (startsApp) await app.restart();
+    await share('film.mov');
+    await app.advance(15_000);
+    expect(app.phone.alert.shown).toBeUndefined();
+    await press('Open Attic', 'Upload here');
+    await app.advance(START_PAUSE);
+    expect(await onBox({ box: id, folder: undefined })).toEqual([whole('film.mov')]);
+  },
+);
+
 test('in pvo a share is chosen first, a read-only one says so, and a failed listing ends it', async () => {
   const { app, box, share, press, answer } = await startSharing({ edition: 'pvo', person: partner });
   await share('a.txt');
