@@ -1,5 +1,5 @@
 // Where a tap on a notification leads.
-import { put, select } from 'typed-redux-saga';
+import { put, select, take } from 'typed-redux-saga';
 import { FS_ROOT, NOTIFICATION_EVENT_TYPE, PRIVATE_SHARE_ROOT } from '@/config/constants';
 import { IS_PVO, IS_ULO } from '@/config/flags';
 import { sceneKeys } from '@/config/sceneKeys';
@@ -17,6 +17,7 @@ import {
   getCurrentDeviceID,
   getDevices,
   getFileSystems,
+  getFileSystemsErrored,
   getSelectedAlbumId,
   getSelectedDeviceURL,
   getSelectedMediaFiles,
@@ -26,9 +27,9 @@ import {
 import type { RootState } from '@/store/state';
 import type { PushData } from '@/store/state/content/notifications';
 import type { FileRecord } from '@/store/state/content/records';
-import { FILES } from '@/store/types/content/files';
+import { FILE_SYSTEMS, FILES } from '@/store/types/content/files';
 import { ONESIGNAL } from '@/store/types/content/notifications';
-import { latest } from '@/store/workflows/watch';
+import { latest, untilReset } from '@/store/workflows/watch';
 import { endSearch } from '../back/search';
 import { getSceneBeneathLock, navToScene, pop } from '../nav';
 import { mayBeLedAway } from '../setUp';
@@ -54,6 +55,12 @@ function* openShareTab() {
 
 const OWNERSHIP_CHECK = 'PRIVATE_SHARED_FOLDER_OWNERSHIP_CHECK';
 
+/** At a launch by a tap, the list of the network shares is still on its way. */
+function* untilSharesAreListed() {
+  while (IS_PVO && !(yield* select(getFileSystems)) && !(yield* select(getFileSystemsErrored)))
+    yield* take([FILE_SYSTEMS.FILE_SYSTEMS_LOADED, FILE_SYSTEMS.FILE_SYSTEMS_ERRORED]);
+}
+
 /** Asks the box behind a spinner, which also ends when the request is cancelled. */
 function* fetchFolder(parentId: string) {
   const base = (yield* select(getSelectedDeviceURL)) ?? '';
@@ -61,7 +68,9 @@ function* fetchFolder(parentId: string) {
   const meta = { activity: OWNERSHIP_CHECK, path: OWNERSHIP_CHECK, parentId };
   navToScene(sceneKeys.fullScreenSpinner);
   try {
-    return yield* requestSequence([getFile, base, token, parentId, OWNERSHIP_CHECK], meta);
+    const outcome = yield* requestSequence([getFile, base, token, parentId, OWNERSHIP_CHECK], meta);
+    if (hasSucceeded(outcome)) yield* untilSharesAreListed();
+    return outcome;
   } finally {
     if (getSceneBeneathLock() === sceneKeys.fullScreenSpinner) pop();
   }
@@ -123,7 +132,10 @@ function* navToShareAuthorizationRequest() {
 }
 
 const watchFamilyShareNotificationTapped = latest(ONESIGNAL.ON_FAMILY_SHARE_MODIFIED, navToFamilyOnDevice);
-const watchPrivateShareNotificationTapped = latest(ONESIGNAL.ON_PRIVATE_SHARE_MODIFIED, navToPrivateSharedFolder);
+const watchPrivateShareNotificationTapped = latest(
+  ONESIGNAL.ON_PRIVATE_SHARE_MODIFIED,
+  untilReset(navToPrivateSharedFolder),
+);
 const watchAlbumShareNotificationTapped = latest(ONESIGNAL.ON_ALBUM_SHARE_MODIFIED, navToSharedAlbum);
 const watchShareNotificationTapped = latest(ONESIGNAL.ON_SHARE_NOTIFICATION, onShareNotification);
 const watchShareAuthorizationRequestTapped = latest(
