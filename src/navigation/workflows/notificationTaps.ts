@@ -17,7 +17,7 @@ import {
   getCurrentDeviceID,
   getDevices,
   getFileSystems,
-  getFileSystemsErrored,
+  getFilesHistory,
   getSelectedAlbumId,
   getSelectedDeviceURL,
   getSelectedMediaFiles,
@@ -55,12 +55,6 @@ function* openShareTab() {
 
 const OWNERSHIP_CHECK = 'PRIVATE_SHARED_FOLDER_OWNERSHIP_CHECK';
 
-/** At a launch by a tap, the list of the network shares is still on its way. */
-function* untilSharesAreListed() {
-  while (IS_PVO && !(yield* select(getFileSystems)) && !(yield* select(getFileSystemsErrored)))
-    yield* take([FILE_SYSTEMS.FILE_SYSTEMS_LOADED, FILE_SYSTEMS.FILE_SYSTEMS_ERRORED]);
-}
-
 /** Asks the box behind a spinner, which also ends when the request is cancelled. */
 function* fetchFolder(parentId: string) {
   const base = (yield* select(getSelectedDeviceURL)) ?? '';
@@ -68,20 +62,28 @@ function* fetchFolder(parentId: string) {
   const meta = { activity: OWNERSHIP_CHECK, path: OWNERSHIP_CHECK, parentId };
   navToScene(sceneKeys.fullScreenSpinner);
   try {
-    const outcome = yield* requestSequence([getFile, base, token, parentId, OWNERSHIP_CHECK], meta);
-    if (hasSucceeded(outcome)) yield* untilSharesAreListed();
-    return outcome;
+    return yield* requestSequence([getFile, base, token, parentId, OWNERSHIP_CHECK], meta);
   } finally {
     if (getSceneBeneathLock() === sceneKeys.fullScreenSpinner) pop();
   }
 }
 
 /** The way to a folder begins at its network share, whichever was open before. */
-function* openShareOf({ storageID }: FileRecord) {
+function* openBelowShare({ storageID }: FileRecord, path: Iterable<string>) {
   const share = IS_PVO && (yield* select(getFileSystems))?.find(({ id }) => id === storageID);
-  if (!share) return;
-  yield* put(files.onFolderSelected(FS_ROOT, true));
-  yield* put(fileSystems.onSelectFileSystem(share));
+  if (share) {
+    yield* put(files.onFolderSelected(FS_ROOT, true));
+    yield* put(fileSystems.onSelectFileSystem(share));
+  }
+  for (const id of path) yield* put(files.onFolderSelected(id));
+}
+
+/** When the tap has launched the app, the list of the network shares comes after the folder. */
+function* addShareOnceListed(folder: FileRecord) {
+  if (!IS_PVO || (yield* select(getFileSystems))) return;
+  while (!(yield* select(getFileSystems))) yield* take(FILE_SYSTEMS.FILE_SYSTEMS_LOADED);
+  const path = (yield* select(getFilesHistory)).skipUntil((id) => id === folder.id);
+  if (!path.isEmpty()) yield* openBelowShare(folder, path);
 }
 
 function* navToPrivateSharedFolder({ payload: { deviceId, parentId } }: Tap) {
@@ -97,9 +99,9 @@ function* navToPrivateSharedFolder({ payload: { deviceId, parentId } }: Tap) {
   navToScene(IS_ULO ? sceneKeys.fileExplorer : sceneKeys.activity);
   // Opened out of a search, the folder would count as one of its results, and there might be no way up from it.
   endSearch();
-  yield* openShareOf(folder);
   yield* put(action(FILES.FETCH_FILE_SUCCEEDED, { files: [folder] }, { folderId: folder.parentID }));
-  yield* put(files.onFolderSelected(parentId));
+  yield* openBelowShare(folder, [parentId]);
+  yield* addShareOnceListed(folder);
 }
 
 const isBusyWithAlbum = (state: RootState) =>
