@@ -68,6 +68,27 @@ test('a folder that a notification opens during a selection has none of it', asy
   expect(await idOf('Packing list.txt')).toBeTruthy();
 });
 
+test('a folder that a notification opens is not covered by a question or a dialog about the one before', async () => {
+  const { app, idOf, choose, click, fromMenu } = await start();
+  const additionalData = {
+    eventType: 'PRIVATE_SHARE_CONTENT_ADDED',
+    deviceId: app.state.session.currentDeviceID,
+    parentId: await idOf('Recipes'),
+  };
+  const asked = () => !!screen.queryByTestId('button-confirm-modal');
+  const tapNotification = async () => {
+    expect(asked()).toBe(true);
+    await app.dispatch(app.actions.notifications.onMessageRead({ payload: { additionalData } }));
+    await app.advance(1000);
+    expect([asked(), !!screen.getByTestId('link-to-open-Shopping list.csv')]).toEqual([false, true]);
+  };
+  await fromMenu('Packing list.txt', t('delete'));
+  await tapNotification();
+  await click('file-explorer-action-button');
+  await choose(t('create-folder'));
+  await tapNotification();
+});
+
 test('an item that is being deleted takes no press, and the network going ends select mode', async () => {
   const { app, files, idOf, click, tap, fromMenu } = await start();
   const id = await idOf('Recipes');
