@@ -18,6 +18,8 @@ import { countsOf, isCutShort, selectedItems } from './model';
 import { PickerGrid } from './PickerGrid';
 import { useAlbums, useLibrary } from './useLibrary';
 
+const CANCEL_PAUSE = 3000;
+
 const strings = {
   noPhotos: () => t('picker.no-photos'),
   countPhotos: (count: number) => t('picker.count-photos', { count }),
@@ -68,7 +70,7 @@ export function ImagePicker() {
         selectedCount={selectedCount}
         isSelecting={isCutShort(picker)}
         onAlbumSelectionStarted={albums !== 'failed' && albums?.length ? () => setShowsAlbums(true) : undefined}
-        onCancelled={leading(() => cancelPicking(previews))}
+        onCancelled={leading(() => cancelPicking(previews), CANCEL_PAUSE)}
         // A second press while the picker slides away would send everything twice.
         onCompleted={() => isFocused && completePicking(selectedItems(rows), target, previews)}
       />

@@ -22,6 +22,7 @@ import {
 
 const HEIGHT = 70;
 const RING = 36;
+const BETWEEN_PRESSES = 2000;
 
 /** Tells how many uploads run or have failed, and takes no room otherwise. */
 export function UploadProgressBar() {
@@ -50,7 +51,7 @@ export function UploadProgressBar() {
   return (
     <Touchable
       accessibilityLabel={`${title}, ${subtitle}`}
-      onPress={leading(isRunning ? offerToStop : offerToRetry)}
+      onPress={leading(isRunning ? offerToStop : offerToRetry, BETWEEN_PRESSES)}
       style={[styles.bar, bgClr.secondary, borderClr.quaternary]}
     >
       <View style={styles.texts}>
