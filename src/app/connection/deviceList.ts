@@ -22,18 +22,16 @@ import {
   getDeviceServiceCredentials,
   getIsDeviceMigrating,
   getSelectedDeviceConnectionStatus,
+  getSessionId,
   getToken,
 } from '@/store/selectors';
 import type { DeviceRecord } from '@/store/state/box/devices';
 import { SESSION } from '@/store/types/app/session';
-import { canLeadToBox, isOnAccessPoint } from './addressChoice';
+import { canLeadToBox, getTimeToAnswer, isOnAccessPoint, ONLY_ANSWER_AWAITED } from './addressChoice';
 
 const OFFLINE_RECHECK = 10_000;
 
 const findDevice = (devices: readonly DeviceRecord[], id: string) => devices.find(({ deviceId }) => deviceId === id);
-
-/** In ms. Whatever is asked at an address that swallows it waits for half a minute and more. */
-const ANSWER_AWAITED = 1000;
 
 /** Whether a box answers at one of its own addresses. */
 function answersDirectly({ deviceId, network: addresses }: DeviceRecord) {
@@ -47,12 +45,20 @@ function answersDirectly({ deviceId, network: addresses }: DeviceRecord) {
     .map(isThere);
   const isAnywhere = Promise.all(answers).then((all) => all.includes(true));
   const first = Promise.race([isAnywhere, ...answers.map(async (answer) => (await answer) || isAnywhere)]);
-  return timeoutWrapper(ANSWER_AWAITED, first).catch(() => false);
+  return timeoutWrapper(ONLY_ANSWER_AWAITED, first).catch(() => false);
 }
 
 function noteRelay(isPingDeviceSuccessful: boolean) {
   if (getAvailableDeviceConnections(store.getState()).proxyURL === isPingDeviceSuccessful) return;
   store.dispatch(network.onUrlTypePingDone({ urlType: CONNECTION_TYPE.PROXY, isPingDeviceSuccessful }));
+}
+
+/** The box has been called offline meanwhile. */
+function tellLate(device: DeviceRecord, asker?: string) {
+  const state = store.getState();
+  if (getSessionId(state) !== asker || getSelectedDeviceConnectionStatus(state) !== false) return;
+  noteRelay(false);
+  store.dispatch(session.onDevicePingedOnlineOverProxy([{ ...device, cloudConnected: true }]));
 }
 
 /** The registry only knows whether a box is at its relay. One that answers at home is there all the same. */
@@ -64,7 +70,11 @@ const readReachable: typeof getUserDevices = async (...call) => {
     noteRelay(true);
     return devices;
   }
-  if (!(await answersDirectly(used))) return devices;
+  const state = store.getState();
+  const answer = answersDirectly(used);
+  const isThere = await timeoutWrapper(getTimeToAnswer(state), answer).catch(() => undefined);
+  if (isThere === undefined) void answer.then((isLate) => isLate && tellLate(used, getSessionId(state)));
+  if (!isThere) return devices;
   noteRelay(false);
   return devices.map((device) => (device === used ? { ...device, cloudConnected: true } : device));
 };
