@@ -11,7 +11,7 @@ import { store } from '@/store/access';
 import { network } from '@/store/actions/app/connection';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { session } from '@/store/actions/app/session';
-import { chooseDevice } from '@/store/deviceAccess';
+import { chooseDevice, isApproved } from '@/store/deviceAccess';
 import { hasSucceeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
@@ -20,6 +20,7 @@ import {
   getCurrentDeviceObjectOrFalse,
   getDeviceIdViaLocalAttachment,
   getDeviceServiceCredentials,
+  getDevices,
   getIsDeviceMigrating,
   getSelectedDeviceConnectionStatus,
   getSessionId,
@@ -56,12 +57,25 @@ function noteRelay(isPingDeviceSuccessful: boolean) {
 /** The box has been called offline meanwhile. */
 function tellLate(device: DeviceRecord, asker?: string) {
   const state = store.getState();
-  if (getSessionId(state) !== asker || getSelectedDeviceConnectionStatus(state) !== false) return;
-  noteRelay(false);
-  store.dispatch(session.onDevicePingedOnlineOverProxy([{ ...device, cloudConnected: true }]));
+  if (getSessionId(state) !== asker || findDevice(getDevices(state), device.deviceId)?.cloudConnected !== false) return;
+  if (device.deviceId === getCurrentDeviceID(state)) noteRelay(false);
+  store.dispatch(session.onDevicePingedOnlineOverProxy([device]));
 }
 
-/** The registry only knows whether a box is at its relay. One that answers at home is there all the same. */
+async function findAtHome(device: DeviceRecord) {
+  if (device.cloudConnected || !isApproved(device)) return device;
+  const state = store.getState();
+  const found = { ...device, cloudConnected: true };
+  const answer = answersDirectly(device);
+  const isThere = await timeoutWrapper(getTimeToAnswer(state), answer).catch(() => undefined);
+  if (isThere === undefined) void answer.then((isLate) => isLate && tellLate(found, getSessionId(state)));
+  return isThere ? found : device;
+}
+
+/**
+ * The registry only knows whether a box is at its relay. One that answers at home is there all the same, and so may be the
+ * others when the home is cut off.
+ */
 const readReachable: typeof getUserDevices = async (...call) => {
   const devices = await getUserDevices(...call);
   const used = chooseDevice(devices, getCurrentDeviceID(store.getState()));
@@ -70,13 +84,9 @@ const readReachable: typeof getUserDevices = async (...call) => {
     noteRelay(true);
     return devices;
   }
-  const state = store.getState();
-  const answer = answersDirectly(used);
-  const isThere = await timeoutWrapper(getTimeToAnswer(state), answer).catch(() => undefined);
-  if (isThere === undefined) void answer.then((isLate) => isLate && tellLate(used, getSessionId(state)));
-  if (!isThere) return devices;
-  noteRelay(false);
-  return devices.map((device) => (device === used ? { ...device, cloudConnected: true } : device));
+  const found = await Promise.all(devices.map(findAtHome));
+  if (findDevice(found, used.deviceId)?.cloudConnected) noteRelay(false);
+  return found;
 };
 
 /** Asks for the boxes of the signed-in person. The meta decides what follows from the answer. */
