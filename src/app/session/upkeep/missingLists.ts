@@ -2,7 +2,7 @@
 import { delay, put, select } from 'typed-redux-saga';
 import { IS_ULO } from '@/config/flags';
 import { sceneKeys } from '@/config/sceneKeys';
-import { getFeedContent, getIsFeedToRetry } from '@/features/family/page/selectors';
+import { getFeedContent } from '@/features/family/page/selectors';
 import { getFailedListings } from '@/features/files/workflows/browsing';
 import { getFailedMediaPages } from '@/features/timeline/selectors';
 import { getCurrentScene } from '@/navigation/nav';
@@ -21,9 +21,11 @@ import {
   getAlbumsRequestErrored,
   getAllAlbums,
   getCurrentAppState,
+  getFamilyTabErrored,
   getIsBoxAtWork,
   getIsDeviceRebooting,
   getIsOnline,
+  getMoreAlbumFilesErrored,
   getSelectedDeviceConnectionStatus,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
@@ -34,8 +36,9 @@ import { pingDeviceReboot, readBootState } from '../../device/power';
 /** What asks for each of them anew. */
 function getMissingLists(state: RootState): readonly ActionRecord[] {
   const lacksAlbums = getCurrentScene() === sceneKeys.albumsTab && !getAllAlbums(state);
-  const lacksOpenAlbum = getAlbumsDataLoadingErrored(state) || getAlbumFilesErrored(state);
-  const lacksFeed = IS_ULO && (getFeedContent(state) === 'loading' || getIsFeedToRetry(state));
+  const albumFailures = [getAlbumsDataLoadingErrored, getAlbumFilesErrored, getMoreAlbumFilesErrored];
+  const lacksOpenAlbum = albumFailures.some((hasFailed) => hasFailed(state));
+  const lacksFeed = IS_ULO && (['loading', 'errored'].includes(getFeedContent(state)) || getFamilyTabErrored(state));
   return [
     ...(lacksAlbums || getAlbumsRequestErrored(state) ? [media.onMediaRefreshAlbums()] : []),
     ...(lacksOpenAlbum ? [albums.onRefreshAlbumData()] : []),
