@@ -204,11 +204,15 @@ test('with consent, a cancel tells how the previews fared', async () => {
 
 test('who changes their mind can cancel at once, and begin anew', async () => {
   const { app } = await openPicker({ edition: 'ulo', person: partner });
-  for (const source of ['From your phone', 'From your ulo']) {
+  const begin = async (source: string) => {
     await app.settle(() => fireEvent.click(screen.getByTestId('family-tab-add-a-memory')));
     await app.settle(() => app.phone.sheet.choose(source));
     if (app.phone.alert.shown) await app.settle(() => app.phone.alert.press('OK'));
     await app.advance(500);
+  };
+  await begin('Cancel');
+  for (const source of ['From your phone', 'From your ulo']) {
+    await begin(source);
     expect(app.nav.getCurrentScene()).not.toBe('activity');
     await app.press('Cancel');
     expect(app.nav.getCurrentScene()).toBe('activity');
