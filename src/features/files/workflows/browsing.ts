@@ -161,6 +161,7 @@ export function getFailedListings(state: RootState): readonly ActionRecord[] {
     ...failed.map((id) =>
       getFolderPageToken(state, id) ? files.onScrollThresholdReached(id) : files.onRefreshRequested(id),
     ),
+    ...(getHasListingFailed(state, SBM_ROOT) ? [sharedByMe.onRefreshSMBRoot(false, true)] : []),
     ...(getFileSystemsErrored(state) ? [fileSystems.onRefreshFileSystems()] : []),
   ];
 }
