@@ -51,12 +51,20 @@ test('the pictures on show stay, and are not fetched again, when the box is reac
   page,
   controls,
 }) => {
+  const fileOf = (url: string) => url.replace(/.*\/sdk/, '');
+  const pictures: string[] = [];
+  page.on('requestfinished', (request) => {
+    if (request.url().includes('/content')) pictures.push(fileOf(request.url()));
+  });
   await controls.closeWay({ way: 'forwarded' });
   await openApp(page);
   await openPhotos(page);
   const canvases = page.getByTestId('timeline').locator('canvas');
   await expect.poll(async () => (await photos(page).count()) - (await canvases.count())).toBe(0);
   const shown = await canvases.elementHandles();
+  // The rows below the window may still be drawn, with pictures that have not been fetched yet.
+  const fetched = new Set(pictures);
+  expect(fetched.size).toBeGreaterThan(5);
   const overRelay: string[] = [];
   page.on('response', (reply) => reply.ok() && reply.url().includes('/relay/sdk') && overRelay.push(reply.url()));
 
@@ -65,5 +73,5 @@ test('the pictures on show stay, and are not fetched again, when the box is reac
   await page.clock.fastForward(PING_URL_DELAY);
   await skipUntilPolled(page, () => overRelay.some((url) => url.includes('/changes')));
   for (const canvas of shown) expect(await canvas.evaluate(({ isConnected }) => isConnected)).toBe(true);
-  expect(overRelay.filter((url) => url.includes('/content'))).toEqual([]);
+  expect(overRelay.filter((url) => fetched.has(fileOf(url)))).toEqual([]);
 });

@@ -2,7 +2,7 @@ import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
 import { owner } from '../../simulator/family';
 import { expectPresentable } from '../support/accessibility';
-import { button, openApp, press, skipUntil, skipUntilPolled } from '../support/app';
+import { atOnce, button, openApp, press, skipUntil, skipUntilPolled } from '../support/app';
 import { openPicker, uploadToday } from '../support/picker';
 import { storageOf } from '../support/signedIn';
 import { expect, test } from '../support/test';
@@ -143,7 +143,9 @@ test('the list stays in its place under a question, for a name as for a deletion
 
 test('a double tap on the options of a folder leaves its menu open', async ({ page }) => {
   await openApp(page);
-  await page.getByTestId('button-to-open-options-for-Documents').dblclick();
+  const options = page.getByTestId('button-to-open-options-for-Documents');
+  await options.waitFor();
+  await atOnce(page, () => options.dblclick());
   await expect(page.getByRole('menuitem', { name: 'Rename' })).toBeVisible();
   await page.mouse.click(195, 60);
   await expect(page.getByRole('menuitem')).toHaveCount(0);
@@ -154,8 +156,7 @@ test('a double tap beside a menu closes it, and opens nothing beneath', async ({
   const folder = await row(page, 'Documents').boundingBox();
   await press(page, 'Add a photo or folder');
   await expect(page.getByRole('menuitem').first()).toBeVisible();
-  await page.clock.fastForward(1000);
-  await page.mouse.dblclick((folder?.x ?? 0) + 100, (folder?.y ?? 0) + 20);
+  await atOnce(page, () => page.mouse.dblclick((folder?.x ?? 0) + 100, (folder?.y ?? 0) + 20));
   await expect(page.getByRole('menuitem')).toHaveCount(0);
   await page.clock.fastForward(1000);
   await expect(row(page, 'Documents')).toBeVisible();

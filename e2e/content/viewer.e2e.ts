@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expectPresentable } from '../support/accessibility';
-import { button, openApp, openPhotos, openViewer, photos, press, skipUntil } from '../support/app';
+import { atOnce, button, openApp, openPhotos, openViewer, photos, press, skipUntil } from '../support/app';
 import { expect, test } from '../support/test';
 
 test.use({ viewport: { width: 390, height: 844 } });
@@ -61,12 +61,12 @@ test('a photo is opened from the timeline; the person swipes, zooms, swipes on a
   await expectShown(page, 'Second.jpg');
   await expect(page.getByTestId('neighbour-page')).toHaveCount(2);
 
-  await page.mouse.dblclick(195, 422);
+  await atOnce(page, () => page.mouse.dblclick(195, 422));
   await expectScale(page, 2.5);
   await expect(shown(page).locator('canvas'), 'the original over the preview').toHaveCount(2);
   await drag(page, { x: -300 });
   await expectShown(page, 'Second.jpg');
-  await page.mouse.dblclick(195, 422);
+  await atOnce(page, () => page.mouse.dblclick(195, 422));
   await expectScale(page, 1);
   await drag(page, { x: -300 });
   await expectShown(page, 'Third.jpg');
@@ -92,8 +92,7 @@ test('a photo that is opened with a double tap has its bars', async ({ page }) =
   await openViewer(page, button(page, 'First.jpg'));
   await press(page, /^Close/);
   await expect(viewer(page)).toBeHidden();
-  await page.clock.fastForward(1000);
-  await button(page, 'First.jpg').dblclick();
+  await atOnce(page, () => button(page, 'First.jpg').dblclick());
   await expectShown(page, 'First.jpg');
   await page.clock.fastForward(1000);
   await expect(button(page, /^Close/)).toBeVisible();

@@ -19,6 +19,13 @@ export async function press(page: Page, ...names: (string | RegExp)[]) {
   }
 }
 
+/** Does something within one moment of the page's clock, such as a double tap, which a busy machine would draw out. */
+export async function atOnce(page: Page, act: () => Promise<unknown>) {
+  await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 5000);
+  await act();
+  await page.clock.resume();
+}
+
 /**
  * Skips the app's pauses until something is on show. In small steps: a pause may not have begun yet, and one long jump
  * would end a call on its way at its time limit.

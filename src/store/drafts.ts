@@ -84,7 +84,12 @@ export const drafts = reducer<DraftsState>(
       ? draft?.next
       : { ...draft, text, over: draft?.sent === undefined ? over : draft.over, isUnsure: undefined },
   ),
-  onDraft(DRAFTS.SENT, (draft, { text }) => ({ ...draft, text, sent: text })),
+  onDraft(DRAFTS.SENT, (draft, { text }) => ({
+    ...draft,
+    text,
+    sent: text,
+    everSent: [...(draft?.everSent ?? []), text],
+  })),
   onDraft(DRAFTS.ANSWERED, (draft, { name, text, isTaken }) => {
     if (!isTaken) return draft?.text ? withoutSent(draft) : { text };
     if (!draft || draft.text === text) return undefined;

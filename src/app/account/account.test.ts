@@ -340,6 +340,13 @@ test('somebody who signed in without a name leaves the page once it is saved', a
   expect(app.nav.getCurrentScene()).toBe('activity');
 });
 
+test.each(['/userinfo', ACCOUNTS])('a new account gets its name although an answer of %s is lost', async (match) => {
+  const app = await signUp(as(newcomer));
+  await app.controls.addFault({ match, isCut: true, times: 1 });
+  await app.dispatch(app.actions.onCreateAccount.onUpdateUserAcc(NAME));
+  expect([app.nav.getCurrentScene(), stored(app, newcomer).first_name]).toEqual(['soreloOnBoarding', 'Noa']);
+});
+
 test.each(['/userinfo', ACCOUNTS])('a name that cannot be saved for %s leads to the failure page', async (match) => {
   const app = await signUp(as(newcomer));
   await app.controls.addFault({ match, status: 500 });

@@ -9,6 +9,8 @@ import {
   devicePingableAccessUrlTypes,
   PING_URL_DELAY,
 } from '@/config/constants';
+import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
+import { getSceneBeneathLock } from '@/navigation/nav';
 import { askWhoIsThere, pingDeviceUrls } from '@/net/endpoints/deviceState';
 import { isSuccess, isTokenExpired, type RawResponse } from '@/net/http';
 import { getDeviceUrls } from '@/net/routes';
@@ -32,9 +34,13 @@ import {
 import type { RootState } from '@/store/state';
 import { NETWORK } from '@/store/types/app/connection';
 import { guarded } from '@/store/workflows/watch';
-import { isOnAccessPoint } from './deviceList';
 
 const { INTERNAL, INTERNAL_DNS, PF, PROXY } = CONNECTION_TYPE;
+
+const ACCESS_POINT_SCENES: readonly SceneKey[] = [sceneKeys.zephSoftApOnboarding, sceneKeys.uploadDeviceLogs];
+
+/** These scenes keep the phone in the box's own Wi-Fi, from which nothing else can be reached. */
+export const isOnAccessPoint = () => ACCESS_POINT_SCENES.includes(getSceneBeneathLock());
 
 const PING = 'PING_DEVICE_URL';
 
@@ -51,6 +57,8 @@ export async function getSsidOrIp(): Promise<string> {
 const isConnectedOverWifi = (state: RootState) => getConnectionType(state) === CONNECTION.WIFI_CONNECTION;
 
 const isLocal = (type: string) => type === INTERNAL || type === INTERNAL_DNS;
+
+export const canLeadToBox = (state: RootState, type: ConnectionType) => !isLocal(type) || isConnectedOverWifi(state);
 
 /** The box is called at the best address it has, and that answered, so there is nothing left to look for. */
 function isAtBestAddress(state: RootState) {
@@ -91,7 +99,7 @@ export function* checkAndSetCurrentDeviceUrl(urlType: ConnectionType, currentUrl
 export function* getPingableUrl(urlType: ConnectionType) {
   const url = (yield* select(getDeviceUrls))[urlType];
   if (!url || !(yield* select(getIsOnline))) return;
-  if (isLocal(urlType) && !(yield* select(isConnectedOverWifi))) return;
+  if (!(yield* select(canLeadToBox, urlType))) return;
   if (isOnAccessPoint() || isTokenExpired()) return;
 
   const token = (yield* select(getToken)) ?? '';
@@ -150,7 +158,7 @@ function* untilAnswered() {
 /** For what is to be loaded next: the box may have left the address at which it was found in the last run of the app. */
 export function* leaveSilentAddress() {
   if (yield* select(hasAnswered)) return;
-  yield* put(network.pingDeviceConnection());
+  yield* chooseDeviceAddress();
   yield* race([call(untilAnswered), delay(ANSWER_AWAITED)]);
   if (!(yield* select(hasAnswered))) yield* switchToRelay();
 }

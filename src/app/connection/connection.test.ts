@@ -141,6 +141,59 @@ describe('at home', () => {
   });
 });
 
+describe('at home, while the cloud cannot reach the box', () => {
+  const cutOff = async ({ controls }: Pick<TestApp, 'controls'>) => {
+    for (const way of ['relay', 'forwarded'] as const) await controls.closeWay({ way });
+  };
+  const shows = (app: TestApp) => [
+    app.select(getCurrentDeviceObject).cloudConnected,
+    app.select(getMediaFiles)?.length,
+  ];
+
+  test.each(['at home', 'on the way'])('an app that was closed %s starts with its photos', async (place) => {
+    const app = await startApp({ photos: 2 });
+    await app.advance(PING_URL_DELAY);
+    if (place === 'on the way') await join(app, 'cellular');
+    await cutOff(app);
+    // The second start finds what the first has stored.
+    for (let starts = 0; starts < 2; starts++) {
+      await join(app, 'wifi');
+      await app.restart();
+      await app.advance(500);
+      expect(shows(app)).toEqual([true, 2]);
+    }
+    await app.dispatch(settingsActions.onRefreshRequested());
+    expect(shows(app)).toEqual([true, 2]);
+  });
+
+  test('a sign-in leads to the photos', async () => {
+    const app = await startApp({ photos: 2, before: ({ box }) => cutOff(box) });
+    await app.advance(500);
+    expect(shows(app)).toEqual([true, 2]);
+  });
+
+  test('who comes home with the app open finds the photos there, which nobody could have on the way', async () => {
+    const app = await startApp({ photos: 2 });
+    await cutOff(app);
+    await join(app, 'cellular');
+    await app.restart();
+    await app.advance(500);
+    expect(shows(app)).toEqual([false, undefined]);
+    await join(app, 'wifi');
+    await app.advance(500);
+    expect(shows(app)).toEqual([true, 2]);
+  });
+
+  test('a box that is silent there too is called offline a second later', async () => {
+    const app = await startApp();
+    await cutOff(app);
+    await app.controls.addFault({ match: '/box/', isSilent: true });
+    await app.restart();
+    await app.advance(1000);
+    expect(app.select(getCurrentDeviceObject).cloudConnected).toBe(false);
+  });
+});
+
 describe('when calls get no answer', () => {
   test.each([true, false])('the app goes on over the relay and returns (local name: %s)', async (hasName) => {
     const app = await startApp({

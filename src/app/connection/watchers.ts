@@ -13,6 +13,7 @@ import { ROUTER } from '@/navigation/router/actions';
 import { getConnectionInfo, onConnectionChange } from '@/platform/network-info';
 import type { ActionRecord } from '@/store/actions/action';
 import { network } from '@/store/actions/app/connection';
+import type { RequestMeta } from '@/store/actions/app/requests';
 import { uploads } from '@/store/actions/content/uploads';
 import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
 import { type Matcher, when } from '@/store/match';
@@ -29,7 +30,7 @@ import { NETWORK } from '@/store/types/app/connection';
 import { SESSION } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
 import { ONESIGNAL } from '@/store/types/content/notifications';
-import { everyEvent, guarded, latest, throttled } from '@/store/workflows/watch';
+import { everyEvent, first, guarded, latest, throttled } from '@/store/workflows/watch';
 import { logInComplete } from '../session/signIn';
 import { checkConfigURLExpiration } from '../start/serviceUrls';
 import { startPing } from './addressChoice';
@@ -86,9 +87,11 @@ function* askForOtherBoxes() {
   if ((yield* select(getDevices)).length > 1 && (yield* select(getIsOnline))) yield* updateDevices();
 }
 
-/** The wait for a box that is offline has stood still while the app was away. */
-function* askForOfflineBox() {
-  if ((yield* select(getSelectedDeviceConnectionStatus)) === false) yield* checkCurrentDeviceOffline();
+/** Whoever comes home, or back to the app, where the wait for the box has stood still, may find it there. */
+function* askForOfflineBox({ meta }: { readonly meta: RequestMeta }) {
+  // A start asks for all boxes anyway.
+  const isAwaited = !meta.isColdStart && (yield* select(getSelectedDeviceConnectionStatus)) === false;
+  if (isAwaited) yield* checkCurrentDeviceOffline();
 }
 
 /** Without a network the photos give back the tab bar that they hide, so that the person can go elsewhere. */
@@ -110,10 +113,7 @@ export const watchForRequestTimedOut = latest(gotNoReply, requestTimedOut);
 export const watchDeviceUpdate = latest(succeeded<DeviceRecord[]>({ activity: SESSION.UPDATE_DEVICE }), deviceUpdate);
 /** The check reads such a list itself, so a box that is offline is asked after until it is back. */
 export const watchForOfflineDevice = throttled(10_000, isShouldPingDeviceAction, pingDevice);
-export const watchReturnToOfflineBox = latest(
-  when(SETTINGS.APP_STATE_CHANGED, ({ payload }) => payload === 'active'),
-  askForOfflineBox,
-);
+export const watchReturnToOfflineBox = first(connectivityChanged, askForOfflineBox);
 export const watchForUserApprovedOrReject = latest(
   [ONESIGNAL.ON_OWNER_APPROVES, ONESIGNAL.ON_OWNER_REJECTS],
   checkCurrentDeviceOffline,

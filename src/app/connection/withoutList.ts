@@ -14,8 +14,8 @@ import type { DeviceRecord } from '@/store/state/box/devices';
 import { NETWORK } from '@/store/types/app/connection';
 import { SESSION } from '@/store/types/app/session';
 import { accepts, first, guarded, untilReset } from '@/store/workflows/watch';
-import { getPingableUrl } from './addressChoice';
-import { isOnAccessPoint, updateDevices } from './deviceList';
+import { getPingableUrl, isOnAccessPoint } from './addressChoice';
+import { updateDevices } from './deviceList';
 
 const LIST = { path: 'devices' };
 

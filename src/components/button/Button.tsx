@@ -14,6 +14,7 @@ import { textStyles } from '../text/textStyles';
 import { colors } from '../theme/colors';
 import { styleAtoms } from '../theme/styleAtoms';
 import { type Theme, useTheme } from '../theme/useTheme';
+import { ownTap } from './leading';
 import { Touchable } from './Touchable';
 
 interface ButtonProps {
@@ -36,7 +37,10 @@ interface ButtonProps {
   readonly children?: ReactNode;
 }
 
-/** The app's rounded text button. A long label takes several lines. Wrap `onPress` in `leading` where a double tap must not act twice. */
+/**
+ * The app's rounded text button. A long label takes several lines. A double tap presses it once: the next step of a dialog or
+ * a set-up often has its button in the same place, and is not to be answered unread.
+ */
 export function Button(props: ButtonProps) {
   const theme = useTheme();
   const { text, testID } = props;
@@ -45,7 +49,7 @@ export function Button(props: ButtonProps) {
     <Touchable
       accessibilityLabel={props.accessibilityLabel}
       disabled={props.disabled}
-      onPress={props.onPress}
+      onPress={ownTap(props.onPress)}
       testID={testID}
       style={boxStyle(props, theme)}
     >

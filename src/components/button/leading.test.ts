@@ -67,16 +67,24 @@ test('a menu stays open under the other half of the double tap that has opened i
   expect(close).toHaveBeenCalledTimes(2);
 });
 
-test('a double tap beside a menu closes it and presses nothing beneath, and the next tap there counts', () => {
-  const [close, open] = [vi.fn(), vi.fn()];
-  groundTap(close)(at(700));
-  now += 200;
-  passPress(at(705), open);
-  expect([close.mock.calls.length, open.mock.calls.length]).toEqual([1, 0]);
+test.each([
+  ['the shade of a menu', (close: () => void) => groundTap(close)],
+  ['a button', (close: () => void) => (event: GestureResponderEvent) => passPress(event, close)],
+])('a double tap on %s that goes with it presses nothing beneath, and the next tap there counts', (_, pressing) => {
+  const view = { isConnected: true };
+  const close = () => {
+    view.isConnected = false;
+  };
+  const open = vi.fn();
+  for (const tapBeneath of [groundTap(open), (event: GestureResponderEvent) => passPress(event, open)]) {
+    now += 1000;
+    view.isConnected = true;
+    pressing(close)({ ...at(700), currentTarget: view } as unknown as GestureResponderEvent);
+    now += 200;
+    tapBeneath(at(705));
+  }
+  expect(open).not.toHaveBeenCalled();
   now += 50;
   passPress(at(705), open);
-  groundTap(close)(at(300));
-  now += 50;
-  passPress(at(400), open);
-  expect(open).toHaveBeenCalledTimes(2);
+  expect(open).toHaveBeenCalledOnce();
 });

@@ -1,49 +1,85 @@
-import type { GestureResponderEvent } from 'react-native';
+import { type GestureResponderEvent, Platform } from 'react-native';
+import { getCurrentScene } from '@/store/scenes';
+import { frontLayer } from '../dialogs/layers';
 
 const DEFAULT_INTERVAL = 300;
 
-// A clock that cannot be set back, or every button would stay dead until the old time had come round again.
-let lastPress = Number.NEGATIVE_INFINITY;
+interface Press {
+  /** On a clock that cannot be set back, or every button would stay dead until the old time had come round again. */
+  readonly at: number;
+  /** The control, if it is known. */
+  readonly on?: unknown;
+}
+
+/** The last press that `leading` let through. */
+let lastPress: Press = { at: Number.NEGATIVE_INFINITY };
+let press: Press | undefined;
 
 /** A finger does not come down twice on the very same point. */
 const SAME_PLACE = 40;
-
-let lastTap = { at: Number.NEGATIVE_INFINITY, pageX: 0, pageY: 0, isOnGround: false };
-let isOtherHalf = false;
-let isKey = false;
 
 interface Tap {
   readonly detail?: number;
   readonly pageX?: number;
   readonly pageY?: number;
+  readonly timestamp?: number;
 }
 
-/** A browser counts the taps. On a phone the place tells; the press of a screen reader has none. */
-const followsLastTap = ({ detail, pageX = Number.NaN, pageY = Number.NaN }: Tap): boolean =>
-  performance.now() - lastTap.at <= DEFAULT_INTERVAL &&
-  (detail === undefined ? Math.hypot(pageX - lastTap.pageX, pageY - lastTap.pageY) <= SAME_PLACE : detail > 1);
+let lastTap = {
+  at: Number.NEGATIVE_INFINITY,
+  pageX: 0,
+  pageY: 0,
+  isOnGround: false,
+  inFront: '',
+  /** What was tapped. */
+  view: undefined as { readonly isConnected?: boolean } | undefined,
+};
+let isOtherHalf = false;
+let isKey = false;
 
-function endsDoubleTap(tap: Tap): boolean {
-  const endsOne = followsLastTap(tap);
+/** A phone that is busy hears of a tap late, but tells when it was. */
+const timeOf = ({ timestamp }: Tap) => (Platform.OS !== 'web' && timestamp) || performance.now();
+
+/** An iPhone tells the time of a touch by a clock that rests while the phone sleeps, so what was before may seem to come. */
+const isSoon = (at: number, before: number, ms = DEFAULT_INTERVAL) => Math.abs(at - before) <= ms;
+
+/** The page, dialog or menu that the finger meets. */
+const inFront = () => `${getCurrentScene()} ${frontLayer()?.id}`;
+
+/** A browser counts the taps. On a phone the place tells; the press of a screen reader has none. */
+const followsLastTap = (tap: Tap): boolean => {
+  const { detail, pageX = Number.NaN, pageY = Number.NaN } = tap;
+  if (!isSoon(timeOf(tap), lastTap.at)) return false;
+  return detail === undefined ? Math.hypot(pageX - lastTap.pageX, pageY - lastTap.pageY) <= SAME_PLACE : detail > 1;
+};
+
+/** What was tapped last has gone since, or lies beneath something else. */
+const hasMadeWay = () => lastTap.inFront !== inFront() || lastTap.view?.isConnected === false;
+
+function note(event: GestureResponderEvent | undefined, tap: Tap, isOnGround: boolean, endsDoubleTap = false) {
   const { pageX = Number.NaN, pageY = Number.NaN } = tap;
   // A third tap begins anew.
-  lastTap = { at: endsOne ? Number.NEGATIVE_INFINITY : performance.now(), pageX, pageY, isOnGround: false };
-  return endsOne;
+  const at = endsDoubleTap ? Number.NEGATIVE_INFINITY : timeOf(tap);
+  lastTap = { at, pageX, pageY, isOnGround, inFront: inFront(), view: event?.currentTarget as typeof lastTap.view };
 }
 
 /**
- * Every control hands its presses over here, so that `leading` and `ownTap` know the other half of a double tap. That of
- * one beside a menu, which has closed it, presses nothing that lay beneath.
+ * Every control hands its presses over here, so that `leading` and `ownTap` know the other half of a double tap. Where the
+ * first half has opened or closed something, the other presses nothing that has come under the finger.
  */
 export function passPress(event: GestureResponderEvent, onPress: (event: GestureResponderEvent) => void) {
-  const wasOnGround = lastTap.isOnGround;
-  const endsOne = endsDoubleTap(event?.nativeEvent ?? {});
-  if (endsOne && wasOnGround) return;
-  isOtherHalf = endsOne;
+  const tap: Tap = event?.nativeEvent ?? {};
+  const endsDoubleTap = followsLastTap(tap);
+  const isOnSomethingElse = endsDoubleTap && hasMadeWay();
+  note(event, tap, false, endsDoubleTap);
+  if (isOnSomethingElse) return;
+  isOtherHalf = endsDoubleTap;
+  press = { at: timeOf(tap), on: event?.currentTarget };
   try {
     onPress(event);
   } finally {
     isOtherHalf = false;
+    press = undefined;
   }
 }
 
@@ -59,14 +95,15 @@ export function passKey(onPress: () => void) {
 
 /**
  * Drops a press that follows too soon on another, on the same control or on any other one, so that a double tap acts once:
- * `onPress={leading(openAlbum)}`.
+ * `onPress={leading(openAlbum)}`. A longer pause is for the control itself, and holds up nobody who comes from another.
  */
 export const leading =
   <Args extends unknown[], Result>(handler: (...args: Args) => Result, ms = DEFAULT_INTERVAL) =>
   (...args: Args): Result | undefined => {
     if (isKey) return handler(...args);
-    const now = performance.now();
-    if (isOtherHalf || now - lastPress <= ms) return undefined;
+    const now = press ?? { at: performance.now() };
+    const pause = now.on === lastPress.on ? ms : Math.min(ms, DEFAULT_INTERVAL);
+    if (isOtherHalf || isSoon(now.at, lastPress.at, pause)) return undefined;
     lastPress = now;
     return handler(...args);
   };
@@ -88,9 +125,9 @@ export const ownTap =
 export const groundTap =
   (handler: () => void) =>
   (event?: GestureResponderEvent): void => {
-    const tap: Tap = event?.nativeEvent ?? {};
-    if (!lastTap.isOnGround && followsLastTap(tap)) return;
-    const { pageX = Number.NaN, pageY = Number.NaN } = tap;
-    lastTap = { at: performance.now(), pageX, pageY, isOnGround: true };
+    // The side menu's shade hands none on. A browser still knows it.
+    const tap: Tap = event?.nativeEvent ?? (globalThis as { event?: Tap }).event ?? {};
+    if (followsLastTap(tap) && (!lastTap.isOnGround || hasMadeWay())) return;
+    note(event, tap, true);
     handler();
   };

@@ -7,7 +7,6 @@ import { t } from '@/i18n/t';
 import { getCurrentScene } from '@/store/scenes';
 import { Button } from '../button/Button';
 import { IconButton } from '../button/IconButton';
-import { ownTap } from '../button/leading';
 import { Spinner } from '../page/Spinner';
 import { BaseText } from '../text/BaseText';
 import { textStyles } from '../text/textStyles';
@@ -152,7 +151,7 @@ function QuestionBody(props: Question) {
   return (
     <>
       <DialogText paragraphs={[props.infoDescription, props.additionalDescription]} />
-      <DialogButton label={props.confirmText} testID={CONFIRM} onPress={ownTap(props.confirmAction)} />
+      <DialogButton label={props.confirmText} testID={CONFIRM} onPress={props.confirmAction} />
       <DialogButton
         primary={false}
         label={props.cancelText}

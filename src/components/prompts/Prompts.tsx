@@ -42,10 +42,10 @@ function Alert({ alert }: { readonly alert: AlertRequest }) {
           primary={style !== 'cancel'}
           label={text}
           testID={`button-${style ?? 'approve'}-alert`}
-          onPress={ownTap(() => {
+          onPress={() => {
             closeAlert();
             onPress?.();
-          })}
+          }}
         />
       ))}
     </Dialog>

@@ -396,6 +396,16 @@ test('after a switch of box, what changes while its lists are loading shows', as
   expect(timeline(app)).toContain('Cake.jpg');
 });
 
+test('what others add after the lists have loaded shows, though the box is slow with its first answer', async () => {
+  const { app } = await start();
+  await app.controls.addFault({ match: FEED, delayMs: 8000, times: 1 });
+  await app.restart();
+  await app.advance(3000);
+  await app.controls.addItem({ kind: 'photo', name: 'Cake.jpg' });
+  await app.advance(2 * PERIOD);
+  expect(timeline(app)).toContain('Cake.jpg');
+});
+
 test('what changes after a start during which the app was left shows on the return', async () => {
   const { app } = await start();
   const { onAppStateChange } = app.actions.settingsActions;

@@ -123,12 +123,16 @@ function* applyWhenStill(apply: Workflow, cursorBefore = '') {
 const isBehind = (state: RootState) =>
   !store.getDeltaChangesToken(state) && !!(store.getDeltaChangesLastUpdate(state) || store.getMediaFiles(state));
 
+/** A first answer that takes longer may begin after the lists, which load beside it. */
+const LATE = 2000;
+
 /** Reads one page and applies it, unless there are `own` changes by then. True when the box may have more to tell. */
 function* takePage(own: readonly ActionRecord[]) {
   const cursor = yield* select(store.getDeltaChangesToken);
-  const hasGap = yield* select(isBehind);
-  const known = countTaken();
+  const wasBehind = yield* select(isBehind);
+  const [askedAt, known] = [Date.now(), countTaken()];
   const outcome = yield* requestSequence([yield* select(getGetDeltaChanges), POLLING.activity, cursor], POLLING);
+  const hasGap = wasBehind || (!cursor && Date.now() - askedAt > LATE);
   if (wasCancelled(outcome)) return false;
   if (hasErrored(outcome) && cursor && isRefusedForGood(statusOf(outcome.payload))) {
     yield* put(changes.onClearPageToken());

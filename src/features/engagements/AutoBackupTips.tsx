@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { ownTap } from '@/components/button/leading';
 import { Dialog } from '@/components/dialogs/Dialog';
 import { Illustration } from '@/components/list/Illustration';
 import { Pager } from '@/components/page/Pager';
@@ -43,7 +42,7 @@ export function AutoBackupTips() {
         text={t(isLast ? 'auto-backup-tips-got-it' : 'auto-backup-tips-next')}
         accessibilityLabel={t('auto-backup-tips-next')}
         testID="link-to-start-backup"
-        onPress={ownTap(() => (isLast ? onAutoBackupTipsHide() : setStep(step + 1)))}
+        onPress={() => (isLast ? onAutoBackupTipsHide() : setStep(step + 1))}
       />
     </Dialog>
   );

@@ -5,7 +5,6 @@ import { Image, StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
 import memories from '@/assets/memories.jpg';
 import uloMemories from '@/assets/ulo/memories.jpg';
-import { ownTap } from '@/components/button/leading';
 import { openURL } from '@/components/links/openURL';
 import type { IllustrationName } from '@/components/list/Illustration';
 import { StepButton, StepDrawing, StepLink, StepPage, StepPicture, StepText } from '@/components/page/StepPage';
@@ -39,14 +38,8 @@ export interface StepProps {
 
 export function Step({ title, paragraphs, picture, note, link, main, second, needsNetwork, ...page }: StepProps) {
   const isOffline = useSelector(getIsOffline);
-  // The next step has its button in the same place, and a double tap must not answer it unread.
   const buttonOf = (choice: Choice, primary: boolean) => (
-    <StepButton
-      {...choice}
-      primary={primary}
-      disabled={needsNetwork && isOffline}
-      onPress={ownTap(() => choice.onPress())}
-    />
+    <StepButton {...choice} primary={primary} disabled={needsNetwork && isOffline} onPress={() => choice.onPress()} />
   );
   return (
     <StepPage key={title} title={title} onBack={page.onBack} worksOffline={!needsNetwork}>

@@ -78,6 +78,17 @@ describe('ulo and crh', () => {
     expect(offers(TURN_ON)).toBe(true);
   });
 
+  test('notifications that are refused are not brought up again by the next start', async () => {
+    const { app, press, scene } = await startFirstRun({
+      arrange: (controls) => controls.setPermission({ name: 'notification', status: 'undetermined', answer: 'denied' }),
+    });
+    await press('Continue', TURN_ON, 'Continue');
+    expect(scene()).toBe('mediaView');
+    await app.restart();
+    await app.advance(8000);
+    expect(app.phone.alert.shown).toBeUndefined();
+  });
+
   test('refused photos, and then only some, hold the person up until all are granted in the settings', async () => {
     const { app, press, comeBack } = await startFirstRun({
       async arrange(controls) {

@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { goToSettings } from '@/components/prompts/permissionSteps';
 import { isAndroidSdk33OrAbove, isAndroidSdk34OrAbove, isIOS } from '@/config/checks';
 import { DEFAULT_DEVICE_NAME } from '@/config/products';
+import { noteQuestion, requestNotifications } from '@/features/notifications/permission';
 import { t } from '@/i18n/t';
 import { onAppStateChange } from '@/platform/app-state';
 import { permissions } from '@/platform/permissions';
@@ -72,7 +73,11 @@ export async function notificationOrStart() {
 }
 
 export async function askForNotifications() {
-  if ((await permissions.check('notification')) === 'undetermined') await permissions.request('notification');
+  if ((await permissions.check('notification')) === 'undetermined') {
+    await requestNotifications();
+    // Else the next start would bring up what they have just refused.
+    store.dispatch(noteQuestion());
+  }
   return 'start' as const;
 }
 

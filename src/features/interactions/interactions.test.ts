@@ -9,6 +9,7 @@ import { neighbour, owner, partner } from '../../../simulator/family';
 const POLL = 15_000;
 const commentField = () => screen.getByLabelText<HTMLTextAreaElement>(t('comment-text-field-a11y'));
 const descriptionField = () => screen.getByTestId<HTMLTextAreaElement>('input-for-item-description');
+const heart = () => screen.getAllByRole('checkbox', { name: t('icon-like-a11y') }).at(-1) as HTMLElement;
 const rows = () => screen.queryAllByTestId('comment').map((row) => row.textContent);
 const WRONG = 'Something went wrong';
 
@@ -337,6 +338,27 @@ test('what was added to a description while the box took its beginning is there 
   expect(album.description).toBe('At the lake');
 });
 
+test.each(['is still in the field', 'was to follow'])(
+  'what was added to a description, and %s, is not lost when the app ends before the box has answered its beginning',
+  async (second) => {
+    const started = await start();
+    const { app, album, library, show, type } = started;
+    await show(true);
+    await app.controls.addFault({ match: `/fileGroups/${album.id}`, method: 'PATCH', isSilent: true });
+    await type(descriptionField(), 'At the');
+    await app.settle(() => fireEvent.blur(descriptionField()));
+    await type(descriptionField(), 'At the lake');
+    if (second === 'was to follow') await app.settle(() => fireEvent.blur(descriptionField()));
+    library.changeGroup(album, { description: 'At the' });
+    await app.controls.clearFaults();
+    await startAnew(started);
+    await show(true);
+    expect(descriptionField().value).toBe('At the lake');
+    await app.press('Done');
+    expect(album.description).toBe('At the lake');
+  },
+);
+
 test('a refused description leaves the former one, and waits in the field', async () => {
   const { app, album, show, type } = await start();
   await app.dispatch(app.actions.interactions.onSetFileGroupDescription(album.id, 'Before'));
@@ -389,16 +411,25 @@ test('the like of somebody unknown does not stand beside the call to be the firs
   expect(screen.queryByText(/^Be the first/)).toBeNull();
 });
 
+test('a like that the box counts without naming the person is taken back at once', async () => {
+  const { app, album, show } = await start();
+  const reactions = [{ name: 'love', count: 40, entities: [] }];
+  const body = { id: album.id, name: 'Lake', count: 2, myReactions: ['love'], reactions };
+  await app.controls.addFault({ match: `/fileGroups/${album.id}?`, method: 'GET', status: 200, body });
+  await show(true);
+  const shown = [];
+  for (let press = 0; press < 3; press++) {
+    shown.push(`${heart().ariaChecked} ${heart().textContent}`);
+    await app.settle(() => heart().click());
+  }
+  expect(shown).toEqual(['true 40', 'false 39', 'true 40']);
+});
+
 test('a like that the box refuses is nobody’s', async () => {
   const { app, show } = await start();
   await show(true);
   await app.controls.addFault({ match: '/reactions', method: 'PUT', status: 403, delayMs: 1000, times: 1 });
-  await app.settle(() =>
-    screen
-      .getAllByRole('checkbox', { name: t('icon-like-a11y') })
-      .at(-1)
-      ?.click(),
-  );
+  await app.settle(() => heart().click());
   expect(screen.queryByText(/^Be the first/)).toBeNull();
   await app.advance(1000);
   screen.getByText(/^Be the first/);
@@ -408,15 +439,14 @@ test('a like that is taken back before the box refuses it leaves that of another
   const { app, album, show } = await start();
   await app.controls.addLikes({ group: album.id, person: partner.id });
   await show(true);
-  const heart = () => screen.getAllByRole('checkbox', { name: t('icon-like-a11y') }).at(-1);
   await app.controls.addFault({ match: '/reactions', method: 'PUT', status: 403, delayMs: 1000, times: 1 });
   for (const count of ['2', '1']) {
-    await app.settle(() => heart()?.click());
-    expect(heart()?.textContent).toBe(count);
+    await app.settle(() => heart().click());
+    expect(heart().textContent).toBe(count);
     await app.advance(400);
   }
   await app.advance(1000);
-  expect(heart()?.textContent).toBe('1');
+  expect(heart().textContent).toBe('1');
 });
 
 test('somebody unknown is looked up again after a failure, while the conversation stays open', async () => {
@@ -543,6 +573,30 @@ test('a photo of an album is talked about there, though a notification has led a
   await app.advance(500);
   await write('Lovely');
   expect((await app.controls.readComments({ group: album.id, file: file.id })).comments).toEqual(['Lovely']);
+});
+
+test('what is said of a photo in one album is not counted on the same photo in another that is open', async () => {
+  const { app, album, makeAlbum } = await start();
+  const other = makeAlbum(2, { name: 'Sea' });
+  const file = [...album.files.keys()][0] ?? { id: '', name: '' };
+  await app.controls.addComments({
+    group: other.id,
+    file: file.id,
+    person: partner.email,
+    text: 'Lovely',
+    comments: 3,
+  });
+  const about = { deviceId: app.box.world.box.id, fileGroupId: other.id, fileId: file.id, isAlbum: true };
+  const additionalData = { eventType: 'COMMENT_ADDED', ...about };
+  await app.dispatch(app.actions.notifications.onMessageRead({ payload: { additionalData } }));
+  await app.advance(500);
+  await app.settle(() => heart().click());
+  await app.press('Done');
+  await app.press(file.name);
+  await app.advance(500);
+  const viewer = within(screen.getByTestId('file-slider'));
+  const counts = ['icon-comment-a11y', 'icon-like-a11y'] as const;
+  expect(counts.map((name) => viewer.getByLabelText(t(name)).textContent)).toEqual(['', '']);
 });
 
 test('for offices the view holds the description alone', async () => {

@@ -183,9 +183,6 @@ const GIVING_REFUSED = [
 
 const PRESSES = { add: addReaction, remove: removeReaction };
 
-/** For a list that counts just the people whom it names. */
-export const NAMED_ONLY: typeof PRESSES = { add: where(false, addReaction), remove: where(true, removeReaction) };
-
 /**
  * A reaction shows at once and is taken back when the box refuses it. A scene keeps only those given on it, and without
  * one all count.
@@ -211,7 +208,11 @@ export const conversationRules = <State>(apply: Apply<State>, scene: string): Ru
   talkRule(apply, [INTERACTIONS.GET_COMMENTS_SUCCEEDED, INTERACTIONS.GET_LAST_COMMENTS_SUCCEEDED], (_, ...told) =>
     countLoadedComments(...told),
   ),
-  talkRule(apply, [INTERACTIONS.GET_REACTIONS_SUCCEEDED], (_, { payload }) => showLoadedReactions(payload)),
+  talkRule(
+    apply,
+    [INTERACTIONS.GET_REACTIONS_SUCCEEDED, INTERACTIONS.GET_NOTIFICATION_DETAILED_VIEW_DATA_SUCCEEDED],
+    (_, { payload }) => showLoadedReactions(payload),
+  ),
   talkRule(apply, [INTERACTIONS.CREATE_COMMENT_SUCCEEDED, INTERACTIONS.DELETE_COMMENT_SUCCEEDED], (_, ...told) =>
     countWrittenComment(...told),
   ),

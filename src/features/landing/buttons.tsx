@@ -1,7 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Button } from '@/components/button/Button';
-import { ownTap } from '@/components/button/leading';
 import { useTheme } from '@/components/theme/useTheme';
 import { IS_PVO } from '@/config/flags';
 import { PRODUCT_FAMILY } from '@/config/products';
@@ -30,7 +29,7 @@ export function SignInButton() {
       accessibilityLabel={t('link-to-sign-in-a11y', { PRODUCT_FAMILY })}
       testID="link-to-sign-in-page"
       disabled={useIsBlocked()}
-      onPress={ownTap(onLoginPressed)}
+      onPress={onLoginPressed}
       style={IS_PVO ? bgClr.primary : bgClr.transparent}
     />
   );
@@ -43,7 +42,7 @@ export const GetStartedButton = () => (
     accessibilityLabel={t('link-to-get-started-a11y', { PRODUCT_FAMILY })}
     testID="link-to-setup-device"
     disabled={useIsBlocked()}
-    onPress={ownTap(() => navToScene('createAccountA0'))}
+    onPress={() => navToScene('createAccountA0')}
   />
 );
 
@@ -57,7 +56,7 @@ export function NoAccountButton() {
       accessibilityLabel={t('dont-have-account-pvo')}
       testID="link-to-i-dont-have-an-account"
       disabled={useSelector(getIsSigningIn)}
-      onPress={ownTap(() => navToScene('cannotSignIn', { noAccount: true, themeColor }))}
+      onPress={() => navToScene('cannotSignIn', { noAccount: true, themeColor })}
       style={[bgClr.transparent, styles.flat]}
     />
   );

@@ -27,20 +27,27 @@ const showAndroidNotificationAlert = () =>
     }),
   );
 
-async function checkNotificationPermission() {
-  const status = await permissions.check('notification');
-  if (status === 'denied') await showAndroidNotificationAlert();
-  if (status !== 'undetermined') return;
+export async function requestNotifications() {
   const answer = await permissions.request('notification');
   // Unless the refusal is noted, the phone would be asked again, and the way to its settings never offered.
   if (answer !== 'authorized') await permissions.record('notification', 'denied');
 }
+
+async function checkNotificationPermission() {
+  const status = await permissions.check('notification');
+  if (status === 'denied') await showAndroidNotificationAlert();
+  if (status === 'undetermined') await requestNotifications();
+}
+
+/** From today on the person is left alone for a while. */
+export const noteQuestion = () =>
+  session.onUpdateNotificationPermissionShownDate({ date: dayjs().format('YYYY-MM-DD') });
 
 /** Android 13 and later show notifications only when allowed to. Ends when the person has answered, and never fails. */
 export function* askForNotifications() {
   if (!isAndroidSdk33OrAbove) return;
   const asked = yield* select(getNotificationPermissionShownDate);
   if (asked && !dayjs().isAfter(dayjs(asked).add(DAYS_BETWEEN_QUESTIONS, 'day'))) return;
-  yield* put(session.onUpdateNotificationPermissionShownDate({ date: dayjs().format('YYYY-MM-DD') }));
+  yield* put(noteQuestion());
   yield* call(() => checkNotificationPermission().catch(() => {}));
 }

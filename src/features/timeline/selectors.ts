@@ -1,5 +1,7 @@
-import { SCROLL_DOWN } from '@/config/constants';
+import { SCROLL_DOWN, SCROLL_UP } from '@/config/constants';
 import { IS_MOSAIC_GRID } from '@/config/flags';
+import type { ActionRecord } from '@/store/actions/action';
+import { media } from '@/store/actions/content/timeline';
 import {
   getCreatingAnAlbumMode,
   getDeviceFirmwareVersion,
@@ -40,6 +42,13 @@ export const getHasNewerMediaFailed = (state: RootState) =>
 /** Some page of the list did not come, be it the first or one beyond its ends. */
 export const getHasMediaFailed = (state: RootState) =>
   getMediaErrored(state) || getHasOlderMediaFailed(state) || getHasNewerMediaFailed(state);
+
+/** What asks anew for the page that has failed while the box was out of reach. */
+export function getFailedMediaPages(state: RootState): readonly ActionRecord[] {
+  if (getMediaErrored(state)) return [media.onRefreshMedia()];
+  if (getHasOlderMediaFailed(state)) return [media.onScrollThresholdReachedMedia(SCROLL_DOWN)];
+  return getHasNewerMediaFailed(state) ? [media.onScrollThresholdReachedMedia(SCROLL_UP)] : [];
+}
 
 export const getIsMosaicGrid = (state: RootState) => IS_MOSAIC_GRID && !!getIsMediaGridMosaicView(state);
 

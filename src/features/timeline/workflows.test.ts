@@ -64,6 +64,22 @@ test('each older page is asked for once, and one that failed leaves the list and
   expect(app.box.requests(PAGES)).toHaveLength(before + 3);
 });
 
+test.each([
+  ['has restarted', (app: TestApp) => app.controls.addFault({ match: '/box/', status: 503 })],
+  ['was off', (app: TestApp) => app.controls.unplug()],
+])('an older page that did not come, because the box %s, comes by itself once that is back', async (_, end) => {
+  const app = await startApp({ photos: 250 });
+  await app.advance(15_000);
+  await end(app);
+  await older(app);
+  await app.advance(30_000);
+  expect(idsOf(app)).toHaveLength(102);
+  await app.controls.clearFaults({});
+  await app.controls.plug();
+  await app.advance(15_000);
+  expect(idsOf(app).length).toBeGreaterThan(102);
+});
+
 test('a jump loads around its month, and paging both ways from there gives the whole timeline', async () => {
   const app = await startApp({ photos: 900 });
   const whole = await loadAll(app);

@@ -24,6 +24,7 @@ import { MEDIA } from '@/store/types/content/timeline';
 import { every, latest } from '@/store/workflows/watch';
 import { heldMonths, tokenAfter } from './months';
 import { endOfFirstPage, endOfMonth, heldIn } from './position';
+import { getFailedMediaPages } from './selectors';
 
 const MIME_GROUPS = { ALL: ['image', 'video'], PHOTOS: ['image'], VIDEOS: ['video'] } satisfies Record<
   MediaType,
@@ -134,6 +135,7 @@ export function* pullAllMediaTabs(isRefresh = false) {
   const { files, mediaErrored } = yield* select(getTimeline);
   if (isRefresh || mediaErrored) yield* pages.refresh(SCROLL_DOWN, { isRefresh: true });
   else if (!files) yield* pages.next(SCROLL_DOWN);
+  else for (const reading of yield* select(getFailedMediaPages)) yield* put(reading);
 
   const cached: PageRequest[] = IS_PVO ? [] : [{ mediaType: 'ALL', createdBy: 'all' }];
   if (!(yield* select(isDescriptionsAvailable))) cached.push({ mediaType: 'PHOTOS' }, { mediaType: 'VIDEOS' });

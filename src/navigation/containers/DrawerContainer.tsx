@@ -1,5 +1,6 @@
 import { StyleSheet, useWindowDimensions } from 'react-native';
 import { Drawer } from 'react-native-drawer-layout';
+import { groundTap } from '@/components/button/leading';
 import { useLayer } from '@/components/dialogs/layers';
 import { useTheme } from '@/components/theme/useTheme';
 import { DRAWER_WIDTH } from '@/config/constants';
@@ -11,6 +12,8 @@ import { drawerClose, drawerOpen } from '../nav';
 import type { ContainerProps } from '../router/route';
 import { frontOf } from '../router/route';
 import { Layer } from './Layer';
+
+const closeByTap = groundTap(drawerClose);
 
 /** The side menu slides in over the scene beneath. It can be dragged in from the tabs alone. */
 export function DrawerContainer({ route, children }: ContainerProps) {
@@ -24,7 +27,7 @@ export function DrawerContainer({ route, children }: ContainerProps) {
     <Drawer
       open={isOpen}
       onOpen={() => isOpen || drawerOpen()}
-      onClose={() => isOpen && drawerClose()}
+      onClose={() => isOpen && closeByTap()}
       drawerPosition={drawerPosition}
       drawerType="front"
       drawerStyle={[{ width }, bgClr.primary, reducesMotion() && styles.still]}

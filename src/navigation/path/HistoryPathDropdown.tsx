@@ -4,6 +4,7 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { groundTap } from '@/components/button/leading';
 import { Touchable } from '@/components/button/Touchable';
+import { useLayer } from '@/components/dialogs/layers';
 import { Icon } from '@/components/icons/Icon';
 import { NavigationBar } from '@/components/page/NavigationBar';
 import { Label } from '@/components/text/Label';
@@ -63,6 +64,7 @@ export function HistoryPathDropdown() {
   const top = useContext(SafeAreaInsetsContext)?.top ?? 0;
   const height = top + BAR_HEIGHT + listHeight(entries.length, useWindowDimensions().height);
   const panel = useSlidingPanel(height, leave);
+  useLayer(leave);
 
   const list = useRef<ScrollView>(null);
   const showCurrent = () => list.current?.scrollToEnd({ animated: false });

@@ -42,7 +42,7 @@ export function CreateAccountA0() {
         text={t('sign-in-continue')}
         testID="link-to-sign-in-continue"
         disabled={isOffline || isBusy}
-        onPress={ownTap(() => onSignUpPressed())}
+        onPress={() => onSignUpPressed()}
       />
     </StepPage>
   );
@@ -75,7 +75,7 @@ export function CreateAccountA0Failed() {
         {t('zeph.need-help')}{' '}
         <StepLink text={t('onboarding-create-account-one-account-fail-link')} onPress={openHelp} />
       </StepText>
-      <StepButton text={t('try-again')} testID="link-to-try-again" onPress={ownTap(tryAgain)} />
+      <StepButton text={t('try-again')} testID="link-to-try-again" onPress={tryAgain} />
     </StepPage>
   );
 }

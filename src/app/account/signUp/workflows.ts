@@ -10,6 +10,7 @@ import { dayjs } from '@/i18n/dates';
 import { navToScene } from '@/navigation/nav';
 import { updateUserAccount } from '@/net/endpoints/cloud/account';
 import { authorize, getUser, PASSWORD_CONNECTION } from '@/net/endpoints/cloud/identity';
+import { writeOrLook } from '@/net/http';
 import { messageOf } from '@/net/http/errors';
 import { logSignIn } from '@/net/logs/records';
 import type { ActionOf } from '@/store/actions';
@@ -76,9 +77,14 @@ function* stopWaitingForHostedPage() {
   if (typeof activity === 'string') yield* put(request.onCancel({ activity, path: 'session' }));
 }
 
+/** In ms. Whoever signs up waits no longer than that for what is asked again, because the first answer was lost. */
+const ASKING_AGAIN = 5000;
+
 /** Who signs up has accepted the privacy statement on the way to the hosted page. Who merely lacks a name has not. */
 function* readUser(token: string, msgid: string, meta: RequestMeta) {
-  const read = yield* requestSequence([getUser, (yield* select(getAuthService)) ?? '', token, msgid], meta);
+  const auth = (yield* select(getAuthService)) ?? '';
+  const ask = () => getUser(auth, token, msgid);
+  const read = yield* requestSequence([writeOrLook, ask, ask, ASKING_AGAIN], meta);
   const userId = hasSucceeded(read) && read.payload?.user_id;
   if (IS_CRH && userId && (yield* select(getPreSessionToken)))
     yield* put(privacyStatement.onPrivacyStatementSave(userId));
@@ -143,13 +149,15 @@ function* updateUserAccountAddName({ payload: name }: ActionOf<typeof CREATE_ACC
   const activity = CREATE_ACCOUNT.UPDATE_USER_ACC;
   const authCloud = (yield* select(getAuthServiceOld)) ?? '';
   const account = newAccount(name.firstName, name.lastName, yield* select(getEULAVersion));
-  const write = yield* requestSequence([updateUserAccount, authCloud, token, userId, account, 'v2', activity], {
-    activity,
-  });
+  // An answer that was cut short says nothing of the name, which may have been saved.
+  const save = async () => {
+    const answer = await updateUserAccount(authCloud, token, userId, account, 'v2', activity);
+    if (!answer?.data?.user_metadata?.first_name) throw new Error('The answer has no name');
+    return answer;
+  };
+  const write = yield* requestSequence([writeOrLook, save, save], { activity });
   if (wasCancelled(write)) return;
-  if (hasErrored(write) || !write.payload?.data?.user_metadata?.first_name) {
-    return giveUp('userNameAddedAndMetadataUpdateFailed', { error: source });
-  }
+  if (hasErrored(write)) return giveUp('userNameAddedAndMetadataUpdateFailed', { error: source });
   yield* activateSession();
   logSignIn(`userNameAddedAndMetadataUpdatedSucceed${sessionToken ? 'ForExistingUser' : ''}`, { source });
 }

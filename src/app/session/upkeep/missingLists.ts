@@ -4,6 +4,7 @@ import { IS_ULO } from '@/config/flags';
 import { sceneKeys } from '@/config/sceneKeys';
 import { getFeedContent } from '@/features/family/page/selectors';
 import { getFailedListings } from '@/features/files/workflows/browsing';
+import { getFailedMediaPages } from '@/features/timeline/selectors';
 import { getCurrentScene } from '@/navigation/nav';
 import { isRefusal, messageOf, NO_REPLY, UNAVAILABLE } from '@/net/http/errors';
 import type { ActionRecord } from '@/store/actions/action';
@@ -23,7 +24,6 @@ import {
   getIsBoxAtWork,
   getIsDeviceRebooting,
   getIsOnline,
-  getMediaErrored,
   getSelectedDeviceConnectionStatus,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
@@ -39,7 +39,7 @@ function getMissingLists(state: RootState): readonly ActionRecord[] {
   return [
     ...(lacksAlbums || getAlbumsRequestErrored(state) ? [media.onMediaRefreshAlbums()] : []),
     ...(lacksOpenAlbum ? [albums.onRefreshAlbumData()] : []),
-    ...(getMediaErrored(state) ? [media.onRefreshMedia()] : []),
+    ...getFailedMediaPages(state),
     ...(lacksFeed ? [familyTab.onRefreshFamilyTab({})] : []),
     ...getFailedListings(state),
   ];

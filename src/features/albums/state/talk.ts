@@ -21,4 +21,8 @@ function changeFile(state: AlbumsState, fileId: string, change: talk.Change) {
 const apply: talk.Apply<AlbumsState> = (state, { groupId, fileId }, change) =>
   fileId ? changeFile(state, fileId, change) : changeAlbum(state, groupId, change);
 
-export const talkRules = [...talk.descriptionRules(apply), ...talk.conversationRules(apply, PATH.albums)];
+/** A photo may lie in several albums, and is liked and commented on in each by itself. */
+const applyInOpenAlbum: talk.Apply<AlbumsState> = (state, item, change) =>
+  item.fileId && item.groupId !== state.selectedAlbumId ? state : apply(state, item, change);
+
+export const talkRules = [...talk.descriptionRules(apply), ...talk.conversationRules(applyInOpenAlbum, PATH.albums)];

@@ -2,7 +2,6 @@
 import type { ComponentProps } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button } from '@/components/button/Button';
-import { ownTap } from '@/components/button/leading';
 import { Spinner } from '@/components/page/Spinner';
 import { SwitchToggleWithLabel } from '@/components/settings/choices';
 import { SmallLabel } from '@/components/text/Label';
@@ -45,7 +44,7 @@ export function NextButton({ text, onPress, disabled, isBusy }: NextButtonProps)
         accessibilityLabel={text}
         testID="backup-next"
         disabled={disabled}
-        onPress={ownTap(() => onPress())}
+        onPress={() => onPress()}
         style={styles.button}
       >
         {isBusy && <Spinner size="small" color={colors.white} style={styleAtoms.ml1} />}

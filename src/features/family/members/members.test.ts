@@ -53,6 +53,12 @@ test('a refused withdrawal puts the invitation back, and who joins is listed as 
   expect(rows()).toEqual([...members, `(pending approval)${GUEST}`]);
 });
 
+test('a member is not invited once more because their address is written in capitals', async () => {
+  const app = await startOn('familyDetails');
+  await inviteByAction(app, `${partner.email.toUpperCase()} ${GUEST}`);
+  expect(await app.controls.readInvitations()).toEqual([GUEST]);
+});
+
 test('an invitation that was taken back does not return because the answer was lost', async () => {
   const app = await startOn('familyDetails');
   await inviteByAction(app, GUEST);

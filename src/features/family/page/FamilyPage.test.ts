@@ -74,6 +74,27 @@ test('after a restart the feed goes on behind its stored posts', async () => {
   expect(posts()).toHaveLength(45);
 });
 
+test('who reads on in the stored feed right after a start keeps their place when new posts come, and can go on', async () => {
+  const { app, posts, family } = await startFeed([{ posts: 45 }], { screens: true });
+  const oldest = posts().at(-1)?.id;
+  await app.controls.addPosts({ posts: 4, person: partner.id });
+  await app.controls.addFault({ match: 'post=true', delayMs: 5000 });
+  await app.restart();
+  await app.advance(500);
+  await app.settle(() => app.nav.jump('activity'));
+  expect(posts().findIndex(({ id }) => id === oldest)).toBe(19);
+  await scrollTo(app, 5000);
+  await app.advance(6000);
+  expect(posts().findIndex(({ id }) => id === oldest)).toBe(23);
+  expect(screen.getByTestId('family-posts').scrollTop).toBeGreaterThan(5000);
+  await app.controls.clearFaults();
+  // The list has asked for more by itself.
+  await app.advance(15_000);
+  for (let times = 0; times < 2; times++) await app.dispatch(family.onScrollThresholdReachedFamily());
+  expect(new Set(posts().map(({ id }) => id)).size).toBe(49);
+  expect(posts()).toHaveLength(49);
+});
+
 test('what the phone stores does not grow with a feed that is read to its beginning', async () => {
   const { app, posts, family } = await startFeed([{ posts: 100 }]);
   const stored = async () => {
@@ -225,6 +246,22 @@ test('a post or a photo that is gone is not said to be there still, though the a
   await app.controls.addFault(fault);
   await app.dispatch(family.onRemoveMemory(id));
   expect([posts(), toast()]).toEqual([[], 'Post removed']);
+});
+
+test('a post goes as soon as its removal is confirmed, and comes back when the box refuses', async () => {
+  const { app, toast } = await startFeed([{}], { screens: true });
+  for (const [status, left, told] of [
+    [403, 1, 'Couldn’t remove the post'],
+    [undefined, 0, 'Post removed'],
+  ] as const) {
+    await app.controls.addFault({ match: '/fileGroups/', method: 'DELETE', delayMs: 3000, status, times: 1 });
+    await app.press('Post options');
+    await app.settle(() => app.phone.sheet.choose('Remove post'));
+    await app.press(/^remove$/i);
+    expect(cards()).toHaveLength(0);
+    await app.advance(3000);
+    expect([cards().length, toast()]).toEqual([left, told]);
+  }
 });
 
 test('a photo leaves its post and the viewer before the box has answered, and comes back when it is refused', async () => {
@@ -473,6 +510,19 @@ test('a like stays that is given while a post is filled up after a deletion', as
   await app.press('Like', 'checkbox');
   await app.advance(4000);
   screen.getByRole('checkbox', { name: 'Like', checked: true });
+});
+
+test('the likes of a post that are seen through a notification are on its card too', async () => {
+  const { app, posts } = await startFeed([{}], { screens: true });
+  const group = posts()[0]?.id ?? '';
+  await app.controls.addFault({ match: '/sdk/v1/changes', delayMs: 20_000 });
+  await app.controls.addLikes({ group, person: partner.id });
+  const about = { deviceId: app.box.world.box.id, fileGroupId: group, isPost: true };
+  const additionalData = { eventType: 'REACTION_ADDED', ...about };
+  await app.dispatch(app.actions.notifications.onMessageRead({ payload: { additionalData } }));
+  await app.advance(500);
+  await app.press('Done');
+  expect(within(cards()[0] as HTMLElement).getByRole('checkbox', { name: 'Like' }).textContent).toBe('1');
 });
 
 const OWN = '/library/a.jpg';

@@ -19,11 +19,13 @@ function withoutLeaving(post: PostRecord) {
   return leaving.length > 0 && !rest.count ? [] : rest;
 }
 
+const getRemovals = (state: RootState) => state.familyTab.posts.removals;
+
 export const getShownPosts = createSelector(
-  [select.getFamilyUploadingPosts, select.getFamilyPostsSelector],
-  (uploading, posts): readonly ShownPost[] => [
+  [select.getFamilyUploadingPosts, select.getFamilyPostsSelector, getRemovals],
+  (uploading, posts, removals): readonly ShownPost[] => [
     ...((posts && uploading) ?? []),
-    ...(posts ?? []).flatMap(withoutLeaving),
+    ...(posts ?? []).filter(({ id }) => !(id in removals)).flatMap(withoutLeaving),
   ],
 );
 

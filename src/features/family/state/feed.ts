@@ -42,12 +42,17 @@ function withChanged(posts: readonly PostRecord[], entries: readonly Entry[], pa
   return allPlaced(known, [...changed.values()], isNewer, { below: pageToken !== '' });
 }
 
+/** Stands for the token that posts are stored without. */
+const STORED = 'stored';
+
+/** Stored posts stay below the first page, where somebody may be reading, until the feed is read on. */
 function withPage(state: FeedState, page: Page, entries: readonly Entry[], ask: Ask): FeedState {
   const empty = new Set(entries.filter((entry) => !isFilled(entry)).map(idOf));
-  const held = state.posts ? { items: state.posts, pageToken: state.pageToken } : undefined;
+  const held = state.posts ? { items: state.posts, pageToken: state.pageToken ?? STORED } : undefined;
   const fresh = { items: entries.filter(isFilled).map(counted), pageToken: page.pageToken ?? '' };
   const { items, pageToken = '' } = joined(held, fresh, ask);
-  return { ...state, posts: items.filter(({ id }) => !empty.has(id)), pageToken, errored: false };
+  const posts = items.filter(({ id }) => !empty.has(id));
+  return { ...state, posts, pageToken: pageToken === STORED ? null : pageToken, errored: false };
 }
 
 /** How things stood when the box was asked. */

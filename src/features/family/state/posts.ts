@@ -62,7 +62,11 @@ const rules: readonly Rule<FeedState>[] = [
     uploadingPosts: [payload, ...(state.uploadingPosts ?? [])],
   })),
 
-  on(FAMILY_TAB.REMOVE_MEMORY, (state, { payload }) => ({ ...state, deletingPost: payload })),
+  on(FAMILY_TAB.REMOVE_MEMORY, (state, { payload }) => ({
+    ...withRemoval(state, payload, undefined, false),
+    deletingPost: payload,
+  })),
+  on(failed({ activity: FAMILY_TAB.REMOVE_MEMORY }), (state, { meta }) => withRemoval(state, meta.postId, undefined)),
   on(succeeded({ activity: FAMILY_TAB.REMOVE_MEMORY }), (state, { meta }) => ({
     ...withRemoval(state, meta.postId, undefined, true),
     deletingPost: state.deletingPost === meta.postId ? '' : state.deletingPost,

@@ -14,6 +14,7 @@ import {
   getCurrentDeviceID,
   getDeviceOwnerAccess,
   getFamilyPostsSelector,
+  getFamilyTabPageToken,
   getIsOnline,
   getPostsCreatorsInfo,
   getPostUploadsCount,
@@ -39,9 +40,12 @@ interface Load {
 const FEED = 'feed';
 
 /** A page that is kept from being asked for counts as one without an answer. */
-function* loadPosts(_: string, ask: Ask, { isRefresh = false, isManualRefresh, uploadsCount }: Load) {
+function* loadPosts(_: string, wanted: Ask, { isRefresh = false, isManualRefresh, uploadsCount }: Load) {
   if (!(yield* select(getCurrentDeviceID)) || !(yield* select(getIsOnline))) return false;
   const activity = FAMILY_TAB.GET_POSTS;
+  // Stored posts have no token by which they would go on, so they are read again with what follows.
+  const stored = (yield* select(getFamilyTabPageToken)) === null && (yield* select(getFamilyPostsSelector));
+  const ask = stored && !isRefresh ? { ...wanted, reach: stored.length + 1 } : wanted;
   const getFamilyPosts = yield* select(getGetFamilyPosts);
   const meta = {
     ...ask,

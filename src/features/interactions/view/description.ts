@@ -23,8 +23,8 @@ export function useDescription(
   const [draft, type] = useDraft(name);
   const [writingOf, setWritingOf] = useState<string>();
   /** What was begun earlier gives way to what has been written on another phone since. */
-  const isOutdated = ({ over, sent }: Draft) =>
-    writingOf !== itemId && sent === undefined && over !== undefined && over !== stored;
+  const isOutdated = ({ over, sent, everSent }: Draft) =>
+    writingOf !== itemId && sent === undefined && over !== undefined && over !== stored && !everSent?.includes(stored);
   /** While another text is on its way, the stored one is a change too. */
   const isUnchanged = (text: string, sent?: string) => text === stored && sent === undefined;
   return {

@@ -335,6 +335,27 @@ test('of the selected box opens the page of the albums, and leaves the list when
   expect(names()).not.toContain('Garden');
 });
 
+test.each([
+  [NAME, 'sharedAlbumPage'],
+  ['Garden', 'albumPage'],
+])('opens at once after an album of the selected box was left, and stays (%s)', async (name, page) => {
+  const { app } = await startShareTab({
+    person: partner,
+    async before({ box }) {
+      const next = [...box.world.boxes.values()].find(({ owner: { id } }) => id === neighbour.id);
+      const lake = [...(next?.content.groups.values() ?? [])].find(({ name }) => name === NAME)?.id ?? '';
+      const right = { receiver: partner.id, right: 'FileGroupAll' };
+      await box.controls.shareItem({ ...right, item: await box.controls.addAlbum({ name: 'Garden', photos: 3 }) });
+      await box.controls.shareItem({ ...right, item: lake, box: next?.id, person: neighbour.id });
+    },
+  });
+  await app.press('Open Garden');
+  await app.settle(() => fireEvent.click(screen.getByTestId('albums-back')));
+  await app.press(`Open ${name}`);
+  await app.advance(2000);
+  expect([app.nav.getCurrentScene(), app.state.sharedWithMe.album?.name]).toEqual([page, name]);
+});
+
 test('a photo in it is talked about on its own box, though the list behind it is being read again', async () => {
   const { app, next, items } = await startAlbum();
   await app.controls.addFault({ match: '/sdk/v1/batch', status: 500 });

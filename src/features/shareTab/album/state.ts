@@ -7,6 +7,7 @@ import { type Ask, joined } from '@/store/lists/rules';
 import { carrying } from '@/store/match';
 import { on, type Rule } from '@/store/reducer';
 import { errored, succeeded } from '@/store/requests/outcomes';
+import { getSelectedAlbumId } from '@/store/selectors';
 import type { FileRecord } from '@/store/state/content/records';
 import type { SharedItemRecord, SharedWithMeState as State } from '@/store/state/content/shareTab';
 import { REQUEST } from '@/store/types/app/requests';
@@ -132,7 +133,11 @@ export const albumRules: Rule<State>[] = [
     albumItemsLoadedOnce: false,
   })),
   on(itemsReceived, (state, { payload, meta }) => addItems(state, payload, meta)),
-  on(ALBUMS.CLEAR_SELECTED_ALBUM_DATA, (state) => ({ ...state, album: null })),
+  // The page of the selected box's albums forgets its own a moment after it has closed, when another may be open here.
+  on(ALBUMS.CLEAR_SELECTED_ALBUM_DATA, (state, _, before) => {
+    const left = getSelectedAlbumId(before);
+    return left && left !== state.album?.id ? state : { ...state, album: null };
+  }),
   on(ALBUMS.UNAVAILABLE, (state, { payload: id, meta: { isTold } = { isTold: true } }) => ({
     ...dropAlbum(state, id),
     isErrorDialogVisible: state.isErrorDialogVisible || isTold,

@@ -3,6 +3,7 @@ import { Animated, Pressable, ScrollView, StyleSheet, View } from 'react-native'
 import { useSelector } from 'react-redux';
 import { groundTap } from '@/components/button/leading';
 import { Touchable } from '@/components/button/Touchable';
+import { useLayer } from '@/components/dialogs/layers';
 import { ListEnd } from '@/components/list/ListState';
 import { Page } from '@/components/page/Page';
 import { Rows } from '@/components/rows/Rows';
@@ -37,7 +38,8 @@ const heightOf = () => ROW_HEIGHT;
 
 /** The panel at the right edge from which the timeline jumps to any month that holds photos. */
 export function MediaTimeLine() {
-  const { shift, close, panHandlers } = useSlide();
+  const { shift, close, leave, panHandlers } = useSlide();
+  useLayer(leave);
   const groups = useSelector(getMTG);
   const months = useMemo(() => monthEntries(groups), [groups]);
   const opacity = shift.interpolate({ inputRange: [0, PANEL_WIDTH], outputRange: [0.7, 0], extrapolate: 'clamp' });

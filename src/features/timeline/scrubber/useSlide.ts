@@ -1,7 +1,7 @@
 import { useEffect, useMemo, useState } from 'react';
 import { Animated, Easing, PanResponder, useWindowDimensions } from 'react-native';
 import { useNativeDriver } from '@/components/motion/fade';
-import { getCurrentScene, pop } from '@/navigation/nav';
+import { close } from '@/navigation/nav';
 import { reducesMotion } from '@/platform/appearance';
 
 export const PANEL_WIDTH = 270;
@@ -25,9 +25,10 @@ export function useSlide() {
         easing: Easing.out(Easing.cubic),
         useNativeDriver,
       });
-    const leave = () => getCurrentScene() === 'mediaTimeLine' && pop();
+    const leave = () => close('mediaTimeLine');
     return {
       shift,
+      leave,
       open: () => to(0).start(),
       close: () => to(PANEL_WIDTH).start(({ finished }) => finished && leave()),
     };
@@ -48,5 +49,5 @@ export function useSlide() {
     });
   }, [width, slide]);
 
-  return { shift: slide.shift, close: slide.close, panHandlers };
+  return { shift: slide.shift, close: slide.close, leave: slide.leave, panHandlers };
 }

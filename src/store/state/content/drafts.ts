@@ -14,6 +14,8 @@ export interface Draft {
   readonly text: string;
   /** The text that is on its way to the box. */
   readonly sent?: string;
+  /** All that has been sent of it. The box may hold any of these, though the app has ended before the answer. */
+  readonly everSent?: readonly string[];
   /** The text on the box that it is to replace, where somebody may have written another since. */
   readonly over?: string;
   /** The comment that is being changed. */
