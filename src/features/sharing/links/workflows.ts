@@ -144,7 +144,7 @@ const isLink = ({ value, entity }: PermissionRecord) =>
 /** By item, the top of the network share that it lies on. */
 const getSharesOf = (state: RootState, ids: Ids) =>
   new Map<string | undefined, string>(
-    ids.flatMap((id) => {
+    ids.flatMap((id): [string, string][] => {
       const storageID = getFiles(state).get(id)?.storageID;
       const share = IS_PVO && getFileSystems(state)?.find((each) => each.id === storageID);
       return share ? [[id, share.rootID]] : [];
