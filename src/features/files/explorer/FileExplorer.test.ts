@@ -116,16 +116,21 @@ test('a box that cannot tell its network shares still shows its folders, and a f
   expect(screen.getByTestId('link-to-open-Cinnamon buns.pdf')).toBeTruthy();
 });
 
-test('a folder that failed is read again once the network is back', async () => {
-  const { app, idOf, tap } = await start();
-  await app.controls.addFault({ match: `ids=${await idOf('Recipes')}`, status: 500, times: 1 });
-  await tap('Recipes');
-  await app.controls.setNetwork({ type: 'none' });
-  await app.advance(5000);
-  await app.controls.setNetwork({ type: 'wifi' });
-  await app.advance(15_000);
-  expect(screen.getByTestId('link-to-open-Cinnamon buns.pdf')).toBeTruthy();
-});
+test.each(['explorer', 'picker'])(
+  'a folder that failed in the %s is read again once the network is back',
+  async (where) => {
+    const { app, idOf, tap, fromMenu } = await start();
+    if (where === 'picker') await fromMenu('Packing list.txt', t('move'));
+    await app.advance(1000);
+    await app.controls.addFault({ match: `ids=${await idOf('Recipes')}`, status: 500, times: 1 });
+    await tap('Recipes');
+    await app.controls.setNetwork({ type: 'none' });
+    await app.advance(5000);
+    await app.controls.setNetwork({ type: 'wifi' });
+    await app.advance(15_000);
+    expect(screen.getByTestId('link-to-open-Cinnamon buns.pdf')).toBeTruthy();
+  },
+);
 
 const SHARE_CALLS = ['/filesystems', '/volumes', '/batch'];
 

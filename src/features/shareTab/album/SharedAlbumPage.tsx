@@ -87,8 +87,9 @@ export function SharedAlbumPage() {
 function OpenAlbum({ album }: { readonly album: SharedItemRecord }) {
   const files = useSelector(select.getShareTabAlbumItems);
   const isLoading = useSelector(getIsLoading);
+  const hasFailed = useSelector(getHasFailed);
   const { isPulled, pull } = usePull(isLoading, refresh);
-  useUsedUp(useSelector(getHasNextPage) && files.length === 0 && !isLoading, loadMore);
+  useUsedUp(useSelector(getHasNextPage) && files.length === 0 && !isLoading && !hasFailed, loadMore);
   const showsComments = useSelector(select.getInteractionsViewVisibilitySharedAlbumPage);
   const isAwaitingUploads = useSelector((state: RootState) => select.getIsAwaitingUploads(state, album.id));
   const isWhole = isWholeAlbum({

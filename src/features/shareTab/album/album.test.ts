@@ -10,6 +10,18 @@ import type { Group, Item } from '../../../../simulator/library/items';
 
 const NAME = 'A weekend at the lake';
 
+/** The neighbour's album holds more than one page. */
+const withLongAlbum: Setting = {
+  before({ box }) {
+    const next = [...box.world.boxes.values()].find(({ owner: { id } }) => id === neighbour.id);
+    const album = [...(next?.content.groups.values() ?? [])].find(({ name }) => name === NAME);
+    const [photo] = next?.content.tree.timeline ?? [];
+    for (let at = 0; at < 1200; at++) {
+      if (next && album && photo) next.content.putIn(album, next.content.create({ ...photo, name: `Lake ${at}.jpg` }));
+    }
+  },
+};
+
 async function startAlbum(setting?: Setting) {
   const started = await startShareTab(setting);
   const { app, next, idOf } = started;
@@ -102,18 +114,7 @@ test('keeps the name that others have given it meanwhile when the person picks a
 });
 
 test('keeps its photos when a further page fails, and skips none after a removal', async () => {
-  const { app, next, idOf } = await startShareTab({
-    screens: false,
-    before({ box }) {
-      const next = [...box.world.boxes.values()].find(({ owner: { id } }) => id === neighbour.id);
-      const album = [...(next?.content.groups.values() ?? [])].find(({ name }) => name === NAME);
-      const [photo] = next?.content.tree.timeline ?? [];
-      for (let at = 0; at < 1200; at++) {
-        if (next && album && photo)
-          next.content.putIn(album, next.content.create({ ...photo, name: `Lake ${at}.jpg` }));
-      }
-    },
-  });
+  const { app, next, idOf } = await startShareTab({ ...withLongAlbum, screens: false });
   const { sharedWithMe, sharedAlbum } = app.actions;
   const items = () => app.state.sharedWithMe.albumItems.map((file) => file.id);
   await app.dispatch(sharedWithMe.onRefreshShareTabFolder(ROOT));
@@ -125,6 +126,18 @@ test('keeps its photos when a further page fails, and skips none after a removal
   await app.dispatch(sharedAlbum.onSharedAlbumRemoveItems(items().slice(0, 3)));
   await app.dispatch(sharedWithMe.onGetAlbumItems());
   expect([items().length, new Set(items()).size]).toEqual([1211, next.content.groups.get(id)?.files.size]);
+});
+
+test('offers to try again when what is left after a removal does not come, and asks its box no further by itself', async () => {
+  const { app, items } = await startAlbum(withLongAlbum);
+  await app.controls.addFault({ match: 'filesSearch/fileGroup', status: 500, delayMs: 100 });
+  await app.dispatch(app.actions.sharedAlbum.onSharedAlbumRemoveItems(items()));
+  await app.advance(10_000);
+  expect(app.box.requests('filesSearch/fileGroup').length).toBeLessThan(5);
+
+  await app.controls.clearFaults();
+  await app.press('Try again');
+  expect(items()).toHaveLength(214);
 });
 
 test('stays when all that is on show leaves it, while others have added more', async () => {
