@@ -23,7 +23,6 @@ import { FamilyTabHeader } from './FamilyTabHeader';
 import { getHasFamily, getHasMenuNews, getIsBelowTop, getIsNavigationBarHidden, getTabTitle } from './selectors';
 
 const REOPEN_AFTER = 200;
-const BETWEEN_SEARCHES = 1000;
 
 /** The bar over the tabs: the side menu or the way up, the title of the tab in front, and the search. */
 export function NavigationBarTabBar({ tab }: { readonly tab: Route }) {
@@ -107,7 +106,7 @@ function SearchButton() {
     if (IS_ULO) navToScene('fileExplorer');
     else jump('activity');
   };
-  const press = leading(activateSearch, BETWEEN_SEARCHES);
+  const press = leading(activateSearch);
   return <BarButton name="search" label={t('search-button')} testID="search-button" onPress={press} />;
 }
 

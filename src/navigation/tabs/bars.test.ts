@@ -47,6 +47,16 @@ test('a search takes the bars of its own tab alone', async () => {
   expect(bars()).toEqual({ top: true, tabs: true });
 });
 
+test('ulo: who has just left the search can open it again at once', async () => {
+  const { app } = await startScreens({ edition: 'ulo' });
+  for (let times = 0; times < 2; times++) {
+    await app.press('Search');
+    expect(app.nav.getCurrentScene()).toBe('fileExplorer');
+    await app.press('Back');
+    expect(app.nav.getCurrentScene()).toBe('activity');
+  }
+});
+
 test('pvo: the bars are back when a share that goes away ends a search', async () => {
   const { app } = await startScreens({ edition: 'pvo' });
   await app.press('Search');
