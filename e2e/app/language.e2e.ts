@@ -1,6 +1,6 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import { owner } from '../../simulator/family';
-import { findFile, openApp, openPhotos, press, reopenApp, storedState } from '../support/app';
+import { findFile, openApp, openPhotos, press, reopenApp, skipUntil, storedState } from '../support/app';
 import { expect, test } from '../support/test';
 
 declare global {
@@ -65,6 +65,22 @@ test.describe('a narrow Brazilian phone', () => {
     const date = page.getByTestId('detailed-view-date').last();
     await expect(date).toHaveText(/ às \d+:\d\d$/);
     expect(await date.evaluate(({ scrollWidth, clientWidth }) => scrollWidth - clientWidth)).toBe(0);
+  });
+});
+
+test.describe('a German phone with large letters', () => {
+  test.use({ locale: 'de-DE', viewport: { width: 320, height: 570 } });
+
+  test('tells how much room the box has, and how much of it its owner uses, to the last word', async ({ page }) => {
+    const isWhole = async (line: Locator) => {
+      await skipUntil(line);
+      return line.evaluate(({ scrollWidth, clientWidth }) => scrollWidth <= clientWidth);
+    };
+    await openApp(page);
+    await press(page, 'Menü', 'Einstellungen', /^Einstellungen für/);
+    expect(await isWhole(page.getByText(/ GB von \d+ GB$/))).toBe(true);
+    await press(page, 'Anzeigen, wer dieses Gerät nutzt', 'Seite des Besitzers öffnen');
+    expect(await isWhole(page.getByText(/ GB belegt$/).last())).toBe(true);
   });
 });
 

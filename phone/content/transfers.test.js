@@ -138,6 +138,19 @@ test('after a kill in the middle of a send the phone has room again, and the fil
   });
 });
 
+test('a film that goes to two boxes at once gets to both, and leaves no copy on the phone', async () => {
+  const box = await addBox();
+  const { transfers } = startEngine(box);
+  const outcomes = [];
+  transfers.on('UploadProgress', ({ type }) => outcomes.push(type));
+  const { id: fileUri } = putItem({ name: 'SLOW.MOV', subtypes: ['highFrameRate'] });
+  const film = { fileId: 'one', fileUri, folderId: 'root' };
+  await transfers.setUploadFiles([film, { ...film, fileId: 'other', sharedDeviceId: 'another box' }]);
+  await until(() => outcomes.length === 2);
+  expect(outcomes).toEqual(['COMPLETE', 'COMPLETE']);
+  expect(ownFiles()).toHaveLength(0);
+});
+
 test('a phone without room for a copy sends all the same', async () => {
   const box = await addBox();
   jest.spyOn(File.prototype, 'copy').mockRejectedValue(new Error('No space left on device'));

@@ -115,6 +115,11 @@ export function* getPingableUrl(urlType: ConnectionType) {
 
 /** In ms. Whatever is asked at an address that swallows it waits for half a minute and more. */
 const ANSWER_AWAITED = 1000;
+/** Of a box that only answers at home, where there is nothing to go over to. It may be slow. */
+export const ONLY_ANSWER_AWAITED = 5000;
+
+export const getTimeToAnswer = (state: RootState) =>
+  getAvailableDeviceConnections(state)[PROXY] ? ANSWER_AWAITED : ONLY_ANSWER_AWAITED;
 
 /** Ours may be in trouble, or refuse a token that has run out overnight. Any other refusal comes from somebody else's. */
 const isOurs = ({ status, body }: RawResponse<{ readonly id?: string } | null>, id?: string) =>
@@ -126,7 +131,8 @@ function* leaveAddressThatFellSilent() {
   if (!urlType || urlType === PROXY || !(yield* select(hasAnswered)) || isOnAccessPoint()) return;
   const url = (yield* select(getSelectedDeviceURL)) ?? '';
   const token = (yield* select(getToken)) ?? '';
-  const { reply } = yield* race({ reply: call(askWhoIsThere, url, token, PING), isSilent: delay(ANSWER_AWAITED) });
+  const isSilent = delay(yield* select(getTimeToAnswer));
+  const { reply } = yield* race({ reply: call(askWhoIsThere, url, token, PING), isSilent });
   if (reply && isOurs(reply, yield* select(getSelectedDeviceId))) return;
   yield* put(network.onUrlTypePingDone({ urlType, isPingDeviceSuccessful: false }));
   yield* switchToRelay();
@@ -159,7 +165,7 @@ function* untilAnswered() {
 export function* leaveSilentAddress() {
   if (yield* select(hasAnswered)) return;
   yield* chooseDeviceAddress();
-  yield* race([call(untilAnswered), delay(ANSWER_AWAITED)]);
+  yield* race([call(untilAnswered), delay(yield* select(getTimeToAnswer))]);
   if (!(yield* select(hasAnswered))) yield* switchToRelay();
 }
 

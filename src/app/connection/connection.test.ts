@@ -184,6 +184,20 @@ describe('at home, while the cloud cannot reach the box', () => {
     expect(shows(app)).toEqual([true, 2]);
   });
 
+  test('a box that needs 1.5 s for each answer gives its photos too, and is not called offline again', async () => {
+    const app = await startApp({ photos: 2 });
+    await cutOff(app);
+    await app.controls.addFault({ match: '/box/', delayMs: 1500 });
+    await app.restart();
+    await app.advance(8000);
+    expect(shows(app)).toEqual([true, 2]);
+    await app.dispatch(settingsActions.onRefreshRequested());
+    for (let second = 0; second < 5; second++) {
+      await app.advance(1000);
+      expect(shows(app)).toEqual([true, 2]);
+    }
+  });
+
   test('a box that is silent there too is called offline a second later', async () => {
     const app = await startApp();
     await cutOff(app);

@@ -11,7 +11,7 @@ import { store } from '@/store/access';
 import { network } from '@/store/actions/app/connection';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { session } from '@/store/actions/app/session';
-import { chooseDevice } from '@/store/deviceAccess';
+import { chooseDevice, isApproved } from '@/store/deviceAccess';
 import { hasSucceeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
@@ -20,20 +20,19 @@ import {
   getCurrentDeviceObjectOrFalse,
   getDeviceIdViaLocalAttachment,
   getDeviceServiceCredentials,
+  getDevices,
   getIsDeviceMigrating,
   getSelectedDeviceConnectionStatus,
+  getSessionId,
   getToken,
 } from '@/store/selectors';
 import type { DeviceRecord } from '@/store/state/box/devices';
 import { SESSION } from '@/store/types/app/session';
-import { canLeadToBox, isOnAccessPoint } from './addressChoice';
+import { canLeadToBox, getTimeToAnswer, isOnAccessPoint, ONLY_ANSWER_AWAITED } from './addressChoice';
 
 const OFFLINE_RECHECK = 10_000;
 
 const findDevice = (devices: readonly DeviceRecord[], id: string) => devices.find(({ deviceId }) => deviceId === id);
-
-/** In ms. Whatever is asked at an address that swallows it waits for half a minute and more. */
-const ANSWER_AWAITED = 1000;
 
 /** Whether a box answers at one of its own addresses. */
 function answersDirectly({ deviceId, network: addresses }: DeviceRecord) {
@@ -47,7 +46,7 @@ function answersDirectly({ deviceId, network: addresses }: DeviceRecord) {
     .map(isThere);
   const isAnywhere = Promise.all(answers).then((all) => all.includes(true));
   const first = Promise.race([isAnywhere, ...answers.map(async (answer) => (await answer) || isAnywhere)]);
-  return timeoutWrapper(ANSWER_AWAITED, first).catch(() => false);
+  return timeoutWrapper(ONLY_ANSWER_AWAITED, first).catch(() => false);
 }
 
 function noteRelay(isPingDeviceSuccessful: boolean) {
@@ -55,7 +54,28 @@ function noteRelay(isPingDeviceSuccessful: boolean) {
   store.dispatch(network.onUrlTypePingDone({ urlType: CONNECTION_TYPE.PROXY, isPingDeviceSuccessful }));
 }
 
-/** The registry only knows whether a box is at its relay. One that answers at home is there all the same. */
+/** The box has been called offline meanwhile. */
+function tellLate(device: DeviceRecord, asker?: string) {
+  const state = store.getState();
+  if (getSessionId(state) !== asker || findDevice(getDevices(state), device.deviceId)?.cloudConnected !== false) return;
+  if (device.deviceId === getCurrentDeviceID(state)) noteRelay(false);
+  store.dispatch(session.onDevicePingedOnlineOverProxy([device]));
+}
+
+async function findAtHome(device: DeviceRecord) {
+  if (device.cloudConnected || !isApproved(device)) return device;
+  const state = store.getState();
+  const found = { ...device, cloudConnected: true };
+  const answer = answersDirectly(device);
+  const isThere = await timeoutWrapper(getTimeToAnswer(state), answer).catch(() => undefined);
+  if (isThere === undefined) void answer.then((isLate) => isLate && tellLate(found, getSessionId(state)));
+  return isThere ? found : device;
+}
+
+/**
+ * The registry only knows whether a box is at its relay. One that answers at home is there all the same, and so may be the
+ * others when the home is cut off.
+ */
 const readReachable: typeof getUserDevices = async (...call) => {
   const devices = await getUserDevices(...call);
   const used = chooseDevice(devices, getCurrentDeviceID(store.getState()));
@@ -64,9 +84,9 @@ const readReachable: typeof getUserDevices = async (...call) => {
     noteRelay(true);
     return devices;
   }
-  if (!(await answersDirectly(used))) return devices;
-  noteRelay(false);
-  return devices.map((device) => (device === used ? { ...device, cloudConnected: true } : device));
+  const found = await Promise.all(devices.map(findAtHome));
+  if (findDevice(found, used.deviceId)?.cloudConnected) noteRelay(false);
+  return found;
 };
 
 /** Asks for the boxes of the signed-in person. The meta decides what follows from the answer. */

@@ -114,6 +114,16 @@ test('a box is not called offline because everything answers late', async () => 
   expect([app.select(getSelectedDeviceConnectionStatus), app.select(getMediaFiles)?.length]).toEqual([true, 2]);
 });
 
+async function choose(app: TestApp, edition: 'pvo' | 'crh', id: string) {
+  await app.settle(() => (edition === 'pvo' ? app.nav.drawerOpen() : app.nav.navToScene('settings')));
+  await app.advance(500);
+  const name = app.select(getDevices).find(({ deviceId }) => deviceId === id)?.name ?? '';
+  await app.settle(() => fireEvent.click(screen.getAllByText(name).at(-1) as HTMLElement));
+  await app.advance(5000);
+  expect(app.select(getCurrentDeviceID)).toBe(id);
+  expect(screen.queryByText('Device offline')).toBeNull();
+}
+
 test.each(['pvo', 'crh'] as const)('%s: another box that is back can be chosen again', async (edition) => {
   const app = await startApp({ edition, screens: true });
   const { id } = await app.controls.addBox({ owner: owner.email });
@@ -122,15 +132,21 @@ test.each(['pvo', 'crh'] as const)('%s: another box that is back can be chosen a
   await app.advance(15_000);
   await app.controls.plug({ box: id });
   await app.advance(60_000);
-
-  await app.settle(() => (edition === 'pvo' ? app.nav.drawerOpen() : app.nav.navToScene('settings')));
-  await app.advance(500);
-  const name = app.select(getDevices).find(({ deviceId }) => deviceId === id)?.name ?? '';
-  await app.settle(() => fireEvent.click(screen.getAllByText(name).at(-1) as HTMLElement));
-  await app.advance(5000);
-  expect(app.select(getCurrentDeviceID)).toBe(id);
-  expect(screen.queryByText('Device offline')).toBeNull();
+  await choose(app, edition, id);
 });
+
+test.each(['pvo', 'crh'] as const)(
+  '%s: at home, another box can be chosen while the cloud reaches neither',
+  async (edition) => {
+    const app = await startApp({ edition, screens: true });
+    const { id } = await app.controls.addBox({ owner: owner.email });
+    for (const box of [undefined, id])
+      for (const way of ['relay', 'forwarded'] as const) await app.controls.closeWay({ box, way });
+    await app.restart();
+    await app.advance(15_000);
+    await choose(app, edition, id);
+  },
+);
 
 test.each([
   ['crh', 'mediaView', 'without a network'],

@@ -204,6 +204,19 @@ test('whoever waits for a box that hangs in its restart is told what to do', asy
   screen.getByText(/taking longer than expected/);
 });
 
+test.each([-3_600_000, 3_600_000])(
+  'nobody is told to unplug a box at once, nor never, because a clock is %i ms off',
+  async (off) => {
+    const { app, settings } = await start({ screens: true });
+    app.box.answer(BOOT, { boot: { type: 'reboot', time: new Date(Date.now() + off).toISOString() } });
+    await app.dispatch(settings.onUpdateDeviceStatus('reboot'));
+    await app.advance(80_000);
+    expect(screen.queryByText(/taking longer than expected/)).toBeNull();
+    await app.advance(20_000);
+    screen.getByText(/taking longer than expected/);
+  },
+);
+
 test('nobody is told to unplug a box that was back while the app was left, whatever answers the phone misses', async () => {
   const { app, settings } = await start({ screens: true });
   await app.dispatch(settings.onUpdateDeviceStatus('reboot'));

@@ -87,9 +87,15 @@ function intervalOf({ isOnline, isMigrating, isCloudConnected, hasTimedOut }: Si
   return isCloudConnected ? POLL.connected : POLL.disconnected;
 }
 
+/** When this phone has first heard of the restart, if it has not been told of it before the app started. */
+let heardAt = 0;
+
+/** The box tells the time by the clock of whoever restarts it, which may be far from this phone's. */
+const beginningOf = (since: number) => (heardAt && Math.abs(heardAt - since) > REBOOT_TIME_LIMIT ? heardAt : since);
+
 /** Without a network nobody knows how the box fares. */
 const isOverdue = ({ isRebooting, rebootingSince, hasTimedOut, isOnline }: Situation) =>
-  isRebooting && !hasTimedOut && isOnline && Date.now() - rebootingSince > REBOOT_TIME_LIMIT;
+  isRebooting && !hasTimedOut && isOnline && Date.now() - beginningOf(rebootingSince) > REBOOT_TIME_LIMIT;
 
 /** A phone that has just woken up misses answers of a box that is back, and nobody is to unplug that one. */
 const SILENCES_BORNE = 3;
@@ -112,6 +118,7 @@ function* onSilence(situation: Situation, status?: number) {
 
 function* onRebooting(situation: Situation, since: number) {
   if (!situation.isRebooting) {
+    heardAt = Date.now();
     yield* put(settings.onDeviceIsRebooting(true, { userId: situation.userId }));
     yield* put(settings.onDeviceRebootDate(since || Date.now()));
   } else if (isOverdue(situation)) yield* put(settings.onDeviceIsRebootingTimedOut(true));

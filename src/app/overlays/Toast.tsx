@@ -9,6 +9,7 @@ import { Prompts } from '@/components/prompts/Prompts';
 import { Label } from '@/components/text/Label';
 import { colors } from '@/components/theme/colors';
 import { shadows } from '@/components/theme/styleAtoms';
+import { APP_STATE } from '@/config/constants';
 import type { SceneKey } from '@/config/sceneKeys';
 import { CirrovaShareExtension, useShare } from '@/features/uploads/extension/CirrovaShareExtension';
 import { t } from '@/i18n/t';
@@ -16,7 +17,7 @@ import { getCurrentScene, getSceneBeneathLock } from '@/navigation/nav';
 import { subscribe } from '@/navigation/router/router';
 import { readOut } from '@/platform/appearance';
 import { ui } from '@/store/actions/app/ui';
-import { getUINotifications } from '@/store/selectors';
+import { getCurrentAppState, getUINotifications } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { ToastNotification } from '@/store/state/app/ui';
 import { useActions } from '@/store/useActions';
@@ -31,7 +32,9 @@ export function Toast() {
   // Shared files come before all else, the lock included. Beneath them the app stays as it was.
   const share = useShare();
   const toast = useSelector((state: RootState) => getUINotifications(state).first());
-  const waits = useScene(getCurrentScene) === 'passcodeVerify';
+  const isLocked = useScene(getCurrentScene) === 'passcodeVerify';
+  const isAway = useSelector(getCurrentAppState) === APP_STATE.BACKGROUND;
+  const waits = isLocked || isAway;
   const opacity = useToastSequence(waits ? undefined : toast);
 
   return (

@@ -183,6 +183,16 @@ describe('the built-in menus', () => {
     expect(wasTold(IMAGE_PICKER.STARTED_PICKING_IMAGES)).toBe(true);
   });
 
+  it('leave the question about places open when the way to the photos is pressed twice', async () => {
+    const { app, alert, wasTold } = await start();
+    const { pickPhotosToUpload } = await import('@/components/prompts/menus');
+    await app.settle(() => Promise.race([pickPhotosToUpload(), pickPhotosToUpload(), undefined]));
+    expect([alert.shown?.title, wasTold(IMAGE_PICKER.STARTED_PICKING_IMAGES)]).toEqual([t('media-location'), false]);
+    await app.settle(() => alert.press('OK'));
+    expect(alert.shown).toBeUndefined();
+    expect(wasTold(IMAGE_PICKER.STARTED_PICKING_IMAGES)).toBe(true);
+  });
+
   it.each([
     ['ulo', false],
     ['crh', true],

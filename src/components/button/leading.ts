@@ -4,8 +4,16 @@ import { frontLayer } from '../dialogs/layers';
 
 const DEFAULT_INTERVAL = 300;
 
-// A clock that cannot be set back, or every button would stay dead until the old time had come round again.
-let lastPress = Number.NEGATIVE_INFINITY;
+interface Press {
+  /** On a clock that cannot be set back, or every button would stay dead until the old time had come round again. */
+  readonly at: number;
+  /** The control, if it is known. */
+  readonly on?: unknown;
+}
+
+/** The last press that `leading` let through. */
+let lastPress: Press = { at: Number.NEGATIVE_INFINITY };
+let press: Press | undefined;
 
 /** A finger does not come down twice on the very same point. */
 const SAME_PLACE = 40;
@@ -27,7 +35,6 @@ let lastTap = {
   view: undefined as { readonly isConnected?: boolean } | undefined,
 };
 let isOtherHalf = false;
-let pressedAt: number | undefined;
 let isKey = false;
 
 /** A phone that is busy hears of a tap late, but tells when it was. */
@@ -67,12 +74,12 @@ export function passPress(event: GestureResponderEvent, onPress: (event: Gesture
   note(event, tap, false, endsDoubleTap);
   if (isOnSomethingElse) return;
   isOtherHalf = endsDoubleTap;
-  pressedAt = timeOf(tap);
+  press = { at: timeOf(tap), on: event?.currentTarget };
   try {
     onPress(event);
   } finally {
     isOtherHalf = false;
-    pressedAt = undefined;
+    press = undefined;
   }
 }
 
@@ -88,14 +95,15 @@ export function passKey(onPress: () => void) {
 
 /**
  * Drops a press that follows too soon on another, on the same control or on any other one, so that a double tap acts once:
- * `onPress={leading(openAlbum)}`.
+ * `onPress={leading(openAlbum)}`. A longer pause is for the control itself, and holds up nobody who comes from another.
  */
 export const leading =
   <Args extends unknown[], Result>(handler: (...args: Args) => Result, ms = DEFAULT_INTERVAL) =>
   (...args: Args): Result | undefined => {
     if (isKey) return handler(...args);
-    const now = pressedAt ?? performance.now();
-    if (isOtherHalf || isSoon(now, lastPress, ms)) return undefined;
+    const now = press ?? { at: performance.now() };
+    const pause = now.on === lastPress.on ? ms : Math.min(ms, DEFAULT_INTERVAL);
+    if (isOtherHalf || isSoon(now.at, lastPress.at, pause)) return undefined;
     lastPress = now;
     return handler(...args);
   };

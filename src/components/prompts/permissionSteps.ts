@@ -94,14 +94,26 @@ export const alertMediaLocationPermission = () =>
     });
   });
 
-/** Android strips the places from photos unless this is granted. Uploading goes on either way. */
-export async function checkMediaLocationPermission(): Promise<void> {
-  if (isIOS) return;
+async function askForPlaces(): Promise<void> {
   const status = await permissions.check('media_location');
   if (status === 'restricted') return;
   if (status === 'authorized') return permissions.record('media_location', status);
   const isWanted = await alertMediaLocationPermission();
   await permissions.record('media_location', isWanted ? await permissions.request('media_location') : 'denied');
+}
+
+let asking: Promise<void> | undefined;
+
+/**
+ * Android strips the places from photos unless this is granted. Uploading goes on either way. Whoever needs to know
+ * meanwhile waits for the same answer.
+ */
+export async function checkMediaLocationPermission(): Promise<void> {
+  if (isIOS) return;
+  asking ??= askForPlaces().finally(() => {
+    asking = undefined;
+  });
+  return asking;
 }
 
 interface PermissionStep {

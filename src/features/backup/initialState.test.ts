@@ -131,6 +131,23 @@ test.each([
   },
 );
 
+test('on pvo they are asked again for the share, as an earlier one may be other people’s', async () => {
+  const phone = { permissions: { photo: 'authorized' }, sharesOnlySomePhotos: true } as const;
+  const place = { deviceId: 'pvo-box-0001', rootId: 'earlier' };
+  const app = await signIn({ camera_auto_backup_to: [{}, { [owner.id]: place }] }, phone, {
+    edition: 'pvo',
+    os: 'ios',
+    screens: true,
+  });
+  await app.press('Menu');
+  await app.press('Turn auto backup ON', 'switch');
+  await app.settle(() => app.phone.alert.press(t('go-to-settings')));
+  await app.settle(() => app.phone.appState.set('background'));
+  await app.controls.setPhone({ changes: { sharesOnlySomePhotos: false } });
+  await startAgain(app);
+  expect([app.nav.getCurrentScene(), last(app, 'toggleCameraRollBackup')]).toEqual(['backup', [false]]);
+});
+
 test.each([0, SETTLED])(
   'who has refused the backup reads in the menu that it is off, %i ms after a start',
   async (ms) => {

@@ -140,9 +140,10 @@ function* startOfferedBackup() {
   yield* getUseCellDataForBackupInitState();
 }
 
-/** For who has allowed all photos in the phone's settings, and was to come back to a backup. */
+/** For who has allowed all photos in the phone's settings, and was to come back to a backup. It goes on as without that way. */
 function* startWishedBackup() {
-  if (yield* getCameraAutoBackupToInitState()) return yield* startOfferedBackup();
+  yield* getCameraAutoBackupToInitState();
+  yield* getUseCellDataForBackupInitState();
   const chooseShare = () => navToScene(sceneKeys.backup, { isFromDrawer: true });
   yield* call(switchBackupOn, { chooseShare, chooseFolders: () => navToScene(sceneKeys.autoBackupFolders) });
 }

@@ -314,32 +314,55 @@ test('a box that tells that it is full is sent no film in vain, each time that t
   expect(await progress()).toMatchObject(DONE);
 });
 
-test('a short film that fits into the last room is backed up, though longer ones stand before it', async () => {
-  const { app, switchOn, stored } = await startWithItems(...Array(5).fill(true));
-  const library = phoneLibraryOf(app.box.world);
+/** An iPhone that holds only films, of these sizes, and a box that tells of 100 free bytes. */
+async function startWithFilms(...sizes: number[]) {
+  const backup = await startWithItems(...sizes.map(() => true));
+  const library = phoneLibraryOf(backup.app.box.world);
   library.items = library.items?.map((item, at) => {
-    const size = at === 4 ? 10 : 9000;
-    return { ...item, body: { ...item.body, ...bodyOf('video/mp4', Buffer.alloc(size, `${at}`)) } };
+    const bytes = Buffer.alloc(sizes[at] ?? 0, `${at}`);
+    return { ...item, body: { ...item.body, ...bodyOf('video/mp4', bytes) } };
   });
-  await app.controls.setHardware({ capacity: 1e9, used: 1e9 - 100 });
-  await app.controls.setCapacity({ bytes: 100 });
+  await backup.app.controls.setHardware({ capacity: 1e9, used: 1e9 - 100 });
+  await backup.app.controls.setCapacity({ bytes: 100 });
+  return backup;
+}
+
+test('a short film that fits into the last room is backed up, though longer ones stand before it', async () => {
+  const { app, switchOn, stored } = await startWithFilms(9000, 9000, 9000, 9000, 10);
   await switchOn();
   await app.advance(600_000);
   expect(stored()).toEqual([4]);
 });
 
 test('a short film is backed up at once into the last room, though dozens of long ones stand before it', async () => {
-  const { app, switchOn, sends, stored } = await startWithItems(...Array(30).fill(true));
-  const library = phoneLibraryOf(app.box.world);
-  library.items = library.items?.map((item, at) => {
-    const size = at === 29 ? 10 : 9000;
-    return { ...item, body: { ...item.body, ...bodyOf('video/mp4', Buffer.alloc(size, `${at}`)) } };
-  });
-  await app.controls.setHardware({ capacity: 1e9, used: 1e9 - 100 });
-  await app.controls.setCapacity({ bytes: 100 });
+  const { app, switchOn, sends, stored } = await startWithFilms(...Array(29).fill(9000), 10);
   await switchOn();
   await app.advance(SETTLED);
   expect([stored(), sends()]).toEqual([[29], 2]);
+});
+
+test('a box that takes less than it tells is not sent one short film after the other', async () => {
+  const { app, switchOn, sends, progress } = await startWithFilms(9000, ...Array(29).fill(50));
+  await app.controls.setCapacity({ bytes: 10 });
+  await switchOn();
+  await app.advance(SETTLED);
+  expect([await progress(), sends()]).toMatchObject([{ isDeviceFull: true, VideosLeft: 30 }, 2]);
+});
+
+test('a full box is told within two minutes, though hundreds of films are yet to be compared', async () => {
+  const { app, switchOn, progress, stored } = await startWithFilms(...Array(99).fill(9000), 10);
+  const { photoLibrary } = await import('@/platform/photo-library');
+  const fileOf = photoLibrary.fileOf;
+  vi.spyOn(photoLibrary, 'fileOf').mockImplementation(async (...how) => {
+    await new Promise((resolve) => setTimeout(resolve, 5000));
+    return fileOf(...how);
+  });
+  await switchOn();
+  let seconds = 0;
+  for (; seconds < 120 && !(await progress())?.isDeviceFull; seconds += 5) await app.advance(5000);
+  expect(seconds).toBeLessThan(120);
+  await app.advance(4 * 3_600_000);
+  expect(stored()).toEqual([99]);
 });
 
 test('room that is made while a full box still refuses is found at once', async () => {

@@ -14,7 +14,7 @@ import { FAMILY_TAB, INVITE } from '@/store/types/content/family';
 import { FILES } from '@/store/types/content/files';
 import { IMPORT } from '@/store/types/content/uploads';
 import { every, latest } from '@/store/workflows/watch';
-import { getFeedContent } from './page/selectors';
+import { getIsFeedToRetry } from './page/selectors';
 import type { Page } from './state/feed';
 import { INVITING } from './state/invite';
 import * as inviting from './workflows/inviting';
@@ -37,7 +37,7 @@ const tabOpened = when(
 
 /** Each visit to the tab tries once more what has failed. */
 function* retryFeed() {
-  if ((yield* select(getFeedContent)) === 'errored') yield* put(familyTab.onRefreshFamilyTab({}));
+  if (yield* select(getIsFeedToRetry)) yield* put(familyTab.onRefreshFamilyTab({}));
 }
 
 /**

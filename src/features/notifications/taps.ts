@@ -151,6 +151,13 @@ const DIALOGS: readonly SceneKey[] = [
 const validOverFlowOrNull = (scene: SceneKey, eventType: string) =>
   DIALOGS.includes(scene) || (scene === sceneKeys.USB && !eventType.startsWith('USB'));
 
+/** Over the folder that the tap leads to, a question would seem to be about that one. */
+function* leaveQuestions() {
+  if (yield* select(store.getDeleteModalVisible)) yield* put(ui.onDeleteModalIsVisible(false));
+  if (yield* select(store.getCreateFolderSelected)) yield* put(ui.onCreateFolderCancelled());
+  if (yield* select(store.getCreateSharedFolderSelected)) yield* put(ui.onCreateSharedFolderCancelled());
+}
+
 function* leaveDocumentAndSelection() {
   // The page for picking photos ends its own, and with it what they are for.
   const isSelectingPhotos = (yield* select(store.getIsMediaSelectMode)) && !isOpen('mediaViewSelect');
@@ -169,6 +176,7 @@ export function* dispatchOneSignal({ payload: notification }: { readonly payload
 
   const scene = getSceneBeneathLock();
   const saved = yield* select(store.getOneSignalSavedNotification);
+  yield* leaveQuestions();
   yield* leaveDocumentAndSelection();
   if (isLocked()) {
     yield* put(onesignal.onSaveNotification(notification));

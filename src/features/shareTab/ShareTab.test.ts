@@ -134,6 +134,7 @@ test.each(['PRIVATE_SHARE_CREATED', 'PRIVATE_SHARE_CONTENT_ADDED', 'ALBUM_SHARE_
   async (eventType) => {
     const { app, next, onNext, names, dimmed } = await startShareTab({ edition: 'pvo' });
     await app.press('Open Allotment');
+    await app.dispatch(app.actions.ui.onCreateSharedFolderSelected());
     await app.dispatch(app.actions.shareTab.onSetSBM());
     await app.controls.shareItem({ ...onNext, item: 'Street party/Next year', receiver: owner.id, right: CAN_VIEW });
     const additionalData = { eventType, deviceId: next.id, parentId: 'folder', fileGroupId: 'album' };
@@ -143,6 +144,7 @@ test.each(['PRIVATE_SHARE_CREATED', 'PRIVATE_SHARE_CONTENT_ADDED', 'ALBUM_SHARE_
     expect([app.state.sharedWithMe.history, dimmed()]).toEqual([[PRIVATE_SHARE_ROOT], []]);
     expect(names()).toContain('Next year');
     screen.getByRole('button', { name: 'Open Next year' });
+    expect(screen.queryByRole('textbox')).toBeNull();
   },
 );
 

@@ -106,8 +106,13 @@ test.each(['android', 'ios'] as const)(
       },
     });
     const { box } = app.box.world;
-    const inbox = box.content.create({ name: 'Inbox', ownerId: owner.id, parentID: find(box, owner).id });
-    const uploads: { readonly hash: string; readonly isCamera: boolean }[] = [];
+    const { id: deviceId } = await app.controls.addBox({ name: 'Attic', photos: 0 });
+    await app.dispatch(app.actions.settingsActions.onRefreshRequested());
+    const boxes = [box, app.box.world.boxes.get(deviceId) ?? box];
+    const inboxes = boxes.map((one) =>
+      one.content.create({ name: 'Inbox', ownerId: owner.id, parentID: find(one, owner).id }),
+    );
+    const uploads: { readonly hash: string; readonly isCamera: boolean; readonly to: number }[] = [];
     /** Those before this one may have been given up by a sign-out or a full box. */
     let sure = 0;
 
@@ -116,10 +121,12 @@ test.each(['android', 'ios'] as const)(
       const { newStagedPath } = await import('@/platform/transfers/staging');
       const uri = isCamera ? newStagedPath('shot.jpg') : `/library/${text}.pdf`;
       app.phone.disk.put(uri, Buffer.from(text));
-      uploads.push({ hash: hashOf(text), isCamera });
+      const to = roll(2);
+      uploads.push({ hash: hashOf(text), isCamera, to });
       await app.dispatch(
         app.actions.imagePicker.onLibraryItemsSelected({
-          selectedFolder: inbox.id,
+          selectedFolder: inboxes[to]?.id,
+          ...(to > 0 && { isShared: true, deviceId }),
           items: [{ id: text, uri }],
           isCamera,
         }),
@@ -144,8 +151,12 @@ test.each(['android', 'ios'] as const)(
         await controls.setNetwork({ type: 'wifi' });
       },
       async function fillBox() {
-        await controls.setCapacity({ bytes: roll(100) });
+        const bytes = roll(100);
+        // It may take less than it tells.
+        await controls.setHardware({ capacity: 1e9, used: 1e9 - bytes - roll(2) * 100 });
+        await controls.setCapacity({ bytes });
         await app.advance(roll(MINUTE));
+        await controls.setHardware({ capacity: 1e9, used: 0 });
         await controls.setCapacity({});
         sure = uploads.length;
       },
@@ -200,15 +211,19 @@ test.each(['android', 'ios'] as const)(
     expect(missing((copies) => copies !== 1)).toEqual([]);
     expect(hashes().filter((hash) => !known.has(hash))).toEqual([]);
 
-    const arrived = box.content.tree.children(inbox).map(({ body }) => body?.hash ?? '');
+    const arrived = boxes.flatMap(({ content }, at) => {
+      const files = inboxes[at] ? content.tree.children(inboxes[at]) : [];
+      return files.map(({ body }) => `${at} ${body?.hash}`);
+    });
     const saved = app.phone.downloads.map(({ content }) => hashOf(`${content}`));
     const arrivalsOf = countsOf(arrived);
-    const misplaced = uploads.filter(({ hash, isCamera }, at) => {
+    const misplaced = uploads.filter(({ hash, isCamera, to }, at) => {
       const isSaved = saved.includes(hash) || !isCamera;
-      return arrivalsOf(hash) !== 1 && (at >= sure || arrivalsOf(hash) > 1 || !isSaved);
+      const arrivals = arrivalsOf(`${to} ${hash}`);
+      return arrivals !== 1 && (at >= sure || arrivals > 1 || !isSaved);
     });
     expect(misplaced).toEqual([]);
-    expect(arrived.filter((hash) => !uploads.some((sent) => sent.hash === hash))).toEqual([]);
+    expect(arrived.filter((file) => !uploads.some(({ hash, to }) => file === `${to} ${hash}`))).toEqual([]);
     expect([...app.phone.disk.stored.keys()].filter((path) => /±|Sending/.test(path))).toEqual([]);
   },
   ITEMS * 5000,

@@ -1451,7 +1451,7 @@ export const de: Texts = {
   'preparing-to-export': 'Export wird vorbereitet\u00a0…',
   'preview-document': 'Vorschau anzeigen',
   'preview-pdf': 'PDF-Vorschau',
-  'privacy-statement': 'Datenschutzerklärung',
+  'privacy-statement': 'Datenschutz',
   'privacy-statement-body':
     'Wenn du auf „Weiter“ tippst, akzeptierst du unsere Datenschutzerklärung. Tippe auf „Details“, um sie vorher zu lesen.',
   'privacy-statement-continue': 'Weiter',

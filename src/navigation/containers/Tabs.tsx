@@ -1,4 +1,4 @@
-import { useContext, useState } from 'react';
+import { useContext, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { Page } from '@/components/page/Page';
@@ -11,17 +11,18 @@ import { Layer } from './Layer';
 /** The tabs under their two bars. A tab is mounted when it is first shown, and then kept. */
 export function Tabs({ route, children }: ContainerProps) {
   const insets = useContext(SafeAreaInsetsContext);
+  // The bars keep clear of the phone's status bar, so the tabs need not.
+  const insetsOfTab = useMemo(() => insets && { ...insets, top: 0 }, [insets]);
   const tab = frontOf(route) ?? route;
   const front = tab.key;
   const [mounted, setMounted] = useState<readonly unknown[]>([front]);
   if (!mounted.includes(front)) setMounted([...mounted, front]);
 
-  // The bars keep clear of the phone's status bar, so the tabs need not.
   return (
     <Page edges={['top']}>
       <NavigationBarTabBar tab={tab} />
       <TabBar tab={tab} />
-      <SafeAreaInsetsContext.Provider value={insets && { ...insets, top: 0 }}>
+      <SafeAreaInsetsContext.Provider value={insetsOfTab}>
         <View style={styles.tabs}>
           {route.routes?.map(
             ({ key }, at) =>

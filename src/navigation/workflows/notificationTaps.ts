@@ -1,5 +1,5 @@
 // Where a tap on a notification leads.
-import { put, select } from 'typed-redux-saga';
+import { put, select, take } from 'typed-redux-saga';
 import { FS_ROOT, NOTIFICATION_EVENT_TYPE, PRIVATE_SHARE_ROOT } from '@/config/constants';
 import { IS_PVO, IS_ULO } from '@/config/flags';
 import { sceneKeys } from '@/config/sceneKeys';
@@ -17,6 +17,7 @@ import {
   getCurrentDeviceID,
   getDevices,
   getFileSystems,
+  getFilesHistory,
   getSelectedAlbumId,
   getSelectedDeviceURL,
   getSelectedMediaFiles,
@@ -26,9 +27,9 @@ import {
 import type { RootState } from '@/store/state';
 import type { PushData } from '@/store/state/content/notifications';
 import type { FileRecord } from '@/store/state/content/records';
-import { FILES } from '@/store/types/content/files';
+import { FILE_SYSTEMS, FILES } from '@/store/types/content/files';
 import { ONESIGNAL } from '@/store/types/content/notifications';
-import { latest } from '@/store/workflows/watch';
+import { latest, untilReset } from '@/store/workflows/watch';
 import { endSearch } from '../back/search';
 import { getSceneBeneathLock, navToScene, pop } from '../nav';
 import { mayBeLedAway } from '../setUp';
@@ -68,11 +69,21 @@ function* fetchFolder(parentId: string) {
 }
 
 /** The way to a folder begins at its network share, whichever was open before. */
-function* openShareOf({ storageID }: FileRecord) {
+function* openBelowShare({ storageID }: FileRecord, path: Iterable<string>) {
   const share = IS_PVO && (yield* select(getFileSystems))?.find(({ id }) => id === storageID);
-  if (!share) return;
-  yield* put(files.onFolderSelected(FS_ROOT, true));
-  yield* put(fileSystems.onSelectFileSystem(share));
+  if (share) {
+    yield* put(files.onFolderSelected(FS_ROOT, true));
+    yield* put(fileSystems.onSelectFileSystem(share));
+  }
+  for (const id of path) yield* put(files.onFolderSelected(id));
+}
+
+/** When the tap has launched the app, the list of the network shares comes after the folder. */
+function* addShareOnceListed(folder: FileRecord) {
+  if (!IS_PVO || (yield* select(getFileSystems))) return;
+  while (!(yield* select(getFileSystems))) yield* take(FILE_SYSTEMS.FILE_SYSTEMS_LOADED);
+  const path = (yield* select(getFilesHistory)).skipUntil((id) => id === folder.id);
+  if (!path.isEmpty()) yield* openBelowShare(folder, path);
 }
 
 function* navToPrivateSharedFolder({ payload: { deviceId, parentId } }: Tap) {
@@ -88,9 +99,9 @@ function* navToPrivateSharedFolder({ payload: { deviceId, parentId } }: Tap) {
   navToScene(IS_ULO ? sceneKeys.fileExplorer : sceneKeys.activity);
   // Opened out of a search, the folder would count as one of its results, and there might be no way up from it.
   endSearch();
-  yield* openShareOf(folder);
   yield* put(action(FILES.FETCH_FILE_SUCCEEDED, { files: [folder] }, { folderId: folder.parentID }));
-  yield* put(files.onFolderSelected(parentId));
+  yield* openBelowShare(folder, [parentId]);
+  yield* addShareOnceListed(folder);
 }
 
 const isBusyWithAlbum = (state: RootState) =>
@@ -123,7 +134,10 @@ function* navToShareAuthorizationRequest() {
 }
 
 const watchFamilyShareNotificationTapped = latest(ONESIGNAL.ON_FAMILY_SHARE_MODIFIED, navToFamilyOnDevice);
-const watchPrivateShareNotificationTapped = latest(ONESIGNAL.ON_PRIVATE_SHARE_MODIFIED, navToPrivateSharedFolder);
+const watchPrivateShareNotificationTapped = latest(
+  ONESIGNAL.ON_PRIVATE_SHARE_MODIFIED,
+  untilReset(navToPrivateSharedFolder),
+);
 const watchAlbumShareNotificationTapped = latest(ONESIGNAL.ON_ALBUM_SHARE_MODIFIED, navToSharedAlbum);
 const watchShareNotificationTapped = latest(ONESIGNAL.ON_SHARE_NOTIFICATION, onShareNotification);
 const watchShareAuthorizationRequestTapped = latest(

@@ -3,8 +3,8 @@ import { activateKeepAwakeAsync, deactivateKeepAwake } from 'expo-keep-awake';
 let holds = 0;
 
 /**
- * An iPhone that falls asleep breaks a download off, and of many uploads it finishes only the one that is under way. Both
- * may take longer than that.
+ * An iPhone that falls asleep breaks a download off, and of many uploads it finishes only the one to each box
+ * that is under way. Both may take longer than that.
  */
 export function whileAwake<Result>(work: () => Promise<Result>) {
   const hold = `transfer ${++holds}`;

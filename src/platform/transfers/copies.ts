@@ -17,8 +17,7 @@ const standIns = new Map<string, string>();
 
 export const hasStandIn = (uri: string) => standIns.has(uri);
 
-/** Where an item of the library can be read until `removeStandIn` is called. */
-export async function addressOfItem(uri: string) {
+async function find(uri: string) {
   const known = standIns.get(uri);
   if (known) return files.uri(known);
   let path: string | undefined;
@@ -36,8 +35,35 @@ export async function addressOfItem(uri: string) {
   }
 }
 
-export async function removeStandIn(uri: string) {
+/** The searches that are under way. A film that goes to several boxes at once has one copy for all. */
+const searches = new Map<string, Promise<string>>();
+
+/** Where an item of the library can be read while `whileSent` lasts. */
+export function addressOfItem(uri: string) {
+  const search = searches.get(uri) ?? find(uri).finally(() => searches.delete(uri));
+  searches.set(uri, search);
+  return search;
+}
+
+async function removeStandIn(uri: string) {
   const path = standIns.get(uri);
   standIns.delete(uri);
   if (path) await files.remove(path);
+}
+
+const sends = new Map<string, number>();
+
+/** The item's copy goes with the last of its sends. */
+export async function whileSent<Result>(uri: string, send: () => Promise<Result>) {
+  sends.set(uri, (sends.get(uri) ?? 0) + 1);
+  try {
+    return await send();
+  } finally {
+    const others = (sends.get(uri) ?? 1) - 1;
+    if (others > 0) sends.set(uri, others);
+    else {
+      sends.delete(uri);
+      await removeStandIn(uri);
+    }
+  }
 }

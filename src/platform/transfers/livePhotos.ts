@@ -3,7 +3,7 @@
 // the picture's name and its own extension. Only the picture joins an album or a post.
 import { files } from '../files';
 import { photoLibrary } from '../photo-library';
-import { hasStandIn, newCopyPath, removeStandIn } from './copies';
+import { hasStandIn, newCopyPath, whileSent } from './copies';
 import type { Content, Job, Jobs } from './jobs';
 import { type Attempt, deliver, readContent, removeUnfinished, unreadable } from './steps';
 
@@ -54,13 +54,11 @@ export async function deliverItem(job: Job, attempt: Attempt, isHeld?: IsHeld) {
   const noteSent: Jobs['noteSent'] = async (...sent) => {
     if (!hasStandIn(fileUri)) await attempt.jobs.noteSent(...sent);
   };
-  try {
-    return await deliver(job, { ...attempt, jobs: { ...attempt.jobs, noteSent } }, (picture) =>
+  return whileSent(fileUri, () =>
+    deliver(job, { ...attempt, jobs: { ...attempt.jobs, noteSent } }, (picture) =>
       deliverMovingHalf(picture, attempt, isHeld),
-    );
-  } finally {
-    await removeStandIn(fileUri);
-  }
+    ),
+  );
 }
 
 /** As `removeUnfinished`. */

@@ -79,6 +79,17 @@ test('a page that failed takes nothing away, and can be asked for again', async 
   expect(shown()).toBe('abcdef');
 });
 
+test('a page that failed comes with the next refresh, as whoever is at the end does not reach it again', async () => {
+  await run(() => pages.next('list'));
+  await waiting[0]?.answer(true);
+  await run(() => pages.refresh('list'));
+  await answerAll();
+  expect(shown()).toBe('abcdef');
+  await run(() => pages.refresh('list'));
+  await answerAll();
+  expect(shown()).toBe('abcdef');
+});
+
 test('a refresh keeps the page that is on its way', async () => {
   await run(() => pages.next('list'));
   await run(() => pages.refresh('list'));

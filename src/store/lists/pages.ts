@@ -15,7 +15,7 @@ interface Options<Wish> {
   readonly isCounted?: boolean;
 }
 
-interface Running {
+interface Running<Wish> {
   /** The request for the first page, and the one for the page that continues the list. */
   readonly first?: Task;
   readonly next?: Task;
@@ -25,13 +25,15 @@ interface Running {
   readonly isAnew?: boolean;
   /** The list was to be read again so far, and has not been yet. */
   readonly reach?: number;
+  /** How the page that continues the list was asked for, until it has come. */
+  readonly awaited?: Partial<Wish>;
 }
 
 /** The lists of one kind, each under a name of its own. `Wish` is what else their request wants to know. */
 export function createPages<Wish extends object>({ heldBy, load, isCounted = false }: Options<Wish>) {
-  const lists = memory(() => new Map<string, Running>());
-  const of = (list: string) => lists.current.get(list) ?? {};
-  const note = (list: string, changes: Running) => lists.current.set(list, { ...of(list), ...changes });
+  const lists = memory(() => new Map<string, Running<Wish>>());
+  const of = (list: string): Running<Wish> => lists.current.get(list) ?? {};
+  const note = (list: string, changes: Running<Wish>) => lists.current.set(list, { ...of(list), ...changes });
 
   function* read(list: string) {
     const held = yield* select(heldBy, list);
@@ -61,16 +63,30 @@ export function createPages<Wish extends object>({ heldBy, load, isCounted = fal
       return;
     }
     const isShort = isCounted && mark?.pageToken === pageToken && length < mark.length;
-    yield* run(list, isShort ? { reach: mark.length + 1 } : { pageToken }, wish);
+    note(list, { awaited: wish });
+    const hasCome = yield* run(list, isShort ? { reach: mark.length + 1 } : { pageToken }, wish);
+    if (hasCome) note(list, { awaited: undefined });
     const after = yield* read(list);
     // The page belonged to the list as it was before, or held nothing that is shown: then nobody would reach the end again.
     if (after.pageToken !== pageToken && after.length <= length) yield* goOn(list, wish);
   }
 
+  function* next(list: string, wish: Partial<Wish> = {}) {
+    if (!isTaskRunning(of(list).next)) note(list, { next: yield* spawn(guarded(goOn), list, wish) });
+  }
+
+  /** Whoever is at the end of the list does not reach it again, so a page that has failed there comes with a new beginning. */
+  function* readAnew(list: string, ask: Ask, wish: Partial<Wish>) {
+    const hasTaken = yield* run(list, ask, wish);
+    const { awaited } = of(list);
+    if (hasTaken && awaited) yield* next(list, awaited);
+    return hasTaken;
+  }
+
   function* begin(list: string, wish: Partial<Wish>) {
     const { first, isAnew, reach } = of(list);
     if (first) yield* cancel(first);
-    const task = yield* spawn(guarded(run), list, { isAnew, reach }, wish);
+    const task = yield* spawn(guarded(readAnew), list, { isAnew, reach }, wish);
     note(list, { first: task });
     return task;
   }
@@ -85,9 +101,7 @@ export function createPages<Wish extends object>({ heldBy, load, isCounted = fal
 
   return {
     /** The end of what is loaded was reached. Does nothing while the next page is on its way, or when none is left. */
-    *next(list: string, wish: Partial<Wish> = {}) {
-      if (!isTaskRunning(of(list).next)) note(list, { next: yield* spawn(guarded(goOn), list, wish) });
-    },
+    next,
 
     /** Reads the first page again. A page that is on its way below still belongs to the list. */
     *refresh(list: string, wish: Partial<Wish> = {}) {

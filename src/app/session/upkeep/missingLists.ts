@@ -21,9 +21,11 @@ import {
   getAlbumsRequestErrored,
   getAllAlbums,
   getCurrentAppState,
+  getFamilyTabErrored,
   getIsBoxAtWork,
   getIsDeviceRebooting,
   getIsOnline,
+  getMoreAlbumFilesErrored,
   getSelectedDeviceConnectionStatus,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
@@ -34,8 +36,9 @@ import { pingDeviceReboot, readBootState } from '../../device/power';
 /** What asks for each of them anew. */
 function getMissingLists(state: RootState): readonly ActionRecord[] {
   const lacksAlbums = getCurrentScene() === sceneKeys.albumsTab && !getAllAlbums(state);
-  const lacksOpenAlbum = getAlbumsDataLoadingErrored(state) || getAlbumFilesErrored(state);
-  const lacksFeed = IS_ULO && ['loading', 'errored'].includes(getFeedContent(state));
+  const albumFailures = [getAlbumsDataLoadingErrored, getAlbumFilesErrored, getMoreAlbumFilesErrored];
+  const lacksOpenAlbum = albumFailures.some((hasFailed) => hasFailed(state));
+  const lacksFeed = IS_ULO && (['loading', 'errored'].includes(getFeedContent(state)) || getFamilyTabErrored(state));
   return [
     ...(lacksAlbums || getAlbumsRequestErrored(state) ? [media.onMediaRefreshAlbums()] : []),
     ...(lacksOpenAlbum ? [albums.onRefreshAlbumData()] : []),

@@ -102,7 +102,7 @@ export function AlbumsList({ onScroll, bookmark }: Props) {
           {pageToken !== '' && <ListEnd isLoading={isLoading} hasFailed={hasFailed} onRetry={loadMore} />}
         </View>
       }
-      onNearEnd={loadMore}
+      onNearEnd={canList ? loadMore : undefined}
       nearEnd={0.3}
       staysAtTop
       {...{ rows, keyOf, heightOf, renderRow, refreshing, onRefresh, onScroll, bookmark }}

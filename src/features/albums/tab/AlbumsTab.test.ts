@@ -80,6 +80,21 @@ test('who makes an album finds it at the top of the list, and then reads on undi
   expect([list.scrollTop > 0, app.state.albums.albums?.[0]?.name]).toEqual([true, 'Sea']);
 });
 
+test('iPhone: who has come to the end of the loaded albums without a network gets the others as soon as there is one', async () => {
+  const { app } = await startAlbums({ screens: true, os: 'ios' });
+  await app.controls.addAlbum({ name: 'Trip', photos: 1, albums: 80 });
+  await app.press('Albums', 'tab');
+  await app.controls.setNetwork({ type: 'none' });
+  const list = screen.getByTestId('albums-list');
+  await app.settle(() => {
+    list.scrollTop = 100_000;
+    fireEvent.scroll(list);
+  });
+  await app.controls.setNetwork({ type: 'wifi' });
+  await app.advance(1000);
+  expect(app.state.albums.albums).toHaveLength(80);
+});
+
 test('an album that is shared or withdrawn elsewhere changes its badge, and stays', async () => {
   const { app, onBox } = await startTab();
   const PERIOD = 30_100;

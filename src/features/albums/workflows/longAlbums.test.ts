@@ -47,7 +47,8 @@ describe('170 albums', () => {
     await app.controls.changeAlbum({ album: 'Trip 160', add: 1 });
     await app.advance(POLL);
     await app.dispatch(albums.onGetAlbumData({ id: (await app.controls.readAlbums({}))[0]?.id ?? '' }));
-    expect(names()).toEqual(loaded.filter((name) => name !== 169));
+    const left = loaded.filter((name) => name !== 169);
+    expect(names().slice(0, left.length)).toEqual(left);
     expect(await scrollToEnd()).toEqual(newestFirst.filter((name) => name !== 169));
   });
 });

@@ -60,9 +60,11 @@ function factRows(facts: Facts, { rename, markSeen }: Handlers): Rows {
     !IS_ULO && { leftText: t('storage-type'), rightText: getDeviceName(device) },
     {
       leftText: t('space-available'),
-      rightTextEnd:
-        availableStorage &&
-        t('available-of-total', { available: localNumber(availableStorage), total: deviceCapacity }),
+      // On a narrow phone it takes two lines.
+      rightText:
+        availableStorage && !facts.isDeviceStorageSpinnerVisible
+          ? t('available-of-total', { available: localNumber(availableStorage), total: deviceCapacity })
+          : undefined,
       spinner: facts.isDeviceStorageSpinnerVisible,
       breadcrumbs: !!breadcrumbs.storageAvailable,
     },

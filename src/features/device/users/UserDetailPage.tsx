@@ -54,7 +54,7 @@ function OwnersSpace() {
     <Group>
       <DeviceListItem
         leftText={t('space-used')}
-        rightTextEnd={line}
+        rightText={isLoading ? undefined : line}
         rightStyle={textClr.quaternary}
         spinner={isLoading}
       />

@@ -95,6 +95,25 @@ test('who reads on in the stored feed right after a start keeps their place when
   expect(posts()).toHaveLength(49);
 });
 
+test('a description that the end of the app has kept from the box waits in its field, and is sent with the next “Done”', async () => {
+  const { app } = await startFeed([{ description: 'At the lake' }], { screens: true });
+  const field = () => screen.getByTestId<HTMLTextAreaElement>('input-for-item-description');
+  await app.controls.addFault({ match: '/fileGroups/', method: 'PATCH', isSilent: true });
+  await app.press('Comment');
+  await app.settle(() => fireEvent.change(field(), { target: { value: 'By the sea' } }));
+  await app.press('Done');
+  await app.controls.clearFaults();
+  await app.controls.addFault({ match: 'post=true', delayMs: 5000 });
+  await app.restart();
+  await app.advance(500);
+  await app.settle(() => app.nav.jump('activity'));
+  expect(cards()[0]?.textContent).toContain('At the lake');
+  await app.press('Comment');
+  expect(field().value).toBe('By the sea');
+  await app.press('Done');
+  expect(await app.controls.readPosts()).toMatchObject([{ description: 'By the sea' }]);
+});
+
 test('what the phone stores does not grow with a feed that is read to its beginning', async () => {
   const { app, posts, family } = await startFeed([{ posts: 100 }]);
   const stored = async () => {
@@ -196,6 +215,26 @@ test.each([
   await comeBack(app);
   await app.advance(1000);
   expect(cards()).toHaveLength(1);
+});
+
+test.each([
+  ['once the box is back', 503, async () => {}],
+  [
+    'at the next visit',
+    500,
+    async (app: TestApp) => {
+      for (const tab of ['mediaView', 'activity'] as const) await app.settle(() => app.nav.jump(tab));
+    },
+  ],
+])('posts that a start could not read above the stored ones come %s', async (_, status, comeBack) => {
+  const { app } = await startFeed([{}], { screens: true });
+  await app.controls.addPosts({ person: partner.id });
+  await app.controls.addFault({ match: 'post=true', status, times: 1 });
+  await app.restart();
+  await app.advance(5000);
+  await comeBack(app);
+  await app.advance(1000);
+  expect(cards()).toHaveLength(2);
 });
 
 test('an owner without posts is told so when the network that went while the feed was loading is back', async () => {

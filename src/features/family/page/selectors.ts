@@ -61,3 +61,8 @@ export function getFeedContent(state: RootState) {
   if (users === null) return 'errored';
   return users === 1 ? 'firstTime' : 'loading';
 }
+
+/** The box has not told what is new, though the posts that the phone had stored may be on show. */
+export const getIsFeedToRetry = (state: RootState) =>
+  getFeedContent(state) === 'errored' ||
+  (select.getFamilyTabErrored(state) && select.getFamilyTabPageToken(state) === null && !getIsLoadingPage(state));

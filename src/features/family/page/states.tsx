@@ -22,8 +22,6 @@ import type { RootState } from '@/store/state';
 import { openInvite, refreshFeed, startPost } from './commands';
 import { getIsRefreshingFeed } from './selectors';
 
-const FIRST_POST_PAUSE = 3000;
-
 export const FamilyTabErroredState = () => (
   <ListState
     errored
@@ -52,7 +50,7 @@ export function FamilyTabEmptyState() {
         text={t('family-tab.post-to-kinfold')}
         accessibilityLabel={t('family-tab-add-a-memory')}
         testID="family-tab-add-a-memory"
-        onPress={leading(startPost, FIRST_POST_PAUSE)}
+        onPress={leading(startPost)}
       />
     </>
   );

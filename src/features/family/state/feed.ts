@@ -1,4 +1,5 @@
 // How pages, single posts and the box's changes enter the list of posts. A post that is not concerned stays the same record.
+import { refuseDescription } from '@/features/interactions/talk';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { type Ask, allPlaced, joined } from '@/store/lists/rules';
 import { getObjectKey } from '@/store/selectors';
@@ -149,10 +150,13 @@ export function withoutRemoved(state: FeedState): FeedState {
     : { ...state, posts: left };
 }
 
-/** Of what was on its way out of a post when the app ended, nobody knows whether it has gone. */
-export const withLeavingFiles = (post: PostRecord): PostRecord => ({
-  ...post,
-  files: post.files?.map(({ isBeingDeleted: _, ...file }) => file),
+const withoutNewDescription = <Item extends FileRecord | PostRecord>(item: Item): Item =>
+  item.previousDescription === undefined ? item : { ...item, ...refuseDescription(item.description)(item) };
+
+/** Of what was on its way out of a post, or to the box, when the app ended, nobody knows whether it has arrived. */
+export const asLastKnown = (post: PostRecord): PostRecord => ({
+  ...withoutNewDescription(post),
+  files: post.files?.map(({ isBeingDeleted: _, ...file }) => withoutNewDescription(file)),
 });
 
 const hasFiles = ({ count = 0 }: PostRecord) => count > 0;

@@ -12,6 +12,7 @@ import { FAMILY_TAB } from '@/store/types/content/family';
 import { FILES } from '@/store/types/content/files';
 import { IMPORT } from '@/store/types/content/uploads';
 import {
+  asLastKnown,
   changeFile,
   changePost,
   type FeedState,
@@ -19,7 +20,6 @@ import {
   mergePage,
   type Page,
   withDeletedFiles,
-  withLeavingFiles,
   withoutRemoved,
   withRefetched,
   withRemoval,
@@ -41,8 +41,8 @@ const rules: readonly Rule<FeedState>[] = [
   on(REHYDRATE.DONE, (state, { payload }) => {
     const stored = payload?.familyTab?.posts;
     if (!stored?.posts) return state;
-    const newest = stored.posts.slice(0, POSTS_LIMIT).map(withLeavingFiles);
-    return { ...stored, posts: newest.length > 0 ? newest : null, pageToken: null, removals: {} };
+    const newest = stored.posts.slice(0, POSTS_LIMIT).map(asLastKnown);
+    return { ...stored, posts: newest.length > 0 ? newest : null, pageToken: null, errored: false, removals: {} };
   }),
   on(
     succeeded<Page | undefined>({ activity: [FAMILY_TAB.GET_POSTS, FAMILY_TAB.GET_POST_DATA] }),

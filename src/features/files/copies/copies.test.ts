@@ -1,3 +1,4 @@
+import { screen } from '@testing-library/react';
 import { describe, expect, test, vi } from 'vitest';
 import type { Setting } from '@/app/testing/startApp';
 import { startExplorer } from '@/app/testing/starts/startExplorer';
@@ -62,6 +63,25 @@ describe('saving', () => {
     expect(toasts().slice(1, -1)).toEqual(
       percents.map((progress) => t('saving-to-camera-roll-progress', { progress })),
     );
+  });
+
+  test('who leaves the app meanwhile reads on the return what has become of the file, and not how it went', async () => {
+    const { app, photo, save, toasts } = await start({ screens: true });
+    const minutes = (count: number) => new Promise((resolve) => setTimeout(resolve, count * 60_000));
+    vi.spyOn(app.phone.disk.files, 'download').mockImplementation(async (_url, _path, options) => {
+      for (let received = 1_000_000; received < 5_000_000; received += 1_000_000) {
+        await minutes(1);
+        options?.onProgress?.(received);
+      }
+      return 200;
+    });
+    await save({ ...photo, size: 5_000_000 });
+    await app.advance(5000);
+    await app.settle(() => app.phone.appState.set('background'));
+    await app.advance(300_000);
+    await app.settle(() => app.phone.appState.set('active'));
+    expect(toasts()).toEqual([t('saved-to-device')]);
+    expect(screen.getByText(t('saved-to-device'))).toBeTruthy();
   });
 
   test('what the end of the app has cut off is gone with the next save', async () => {

@@ -1,15 +1,16 @@
 // Files of the box as copies on the phone.
-import { MIN_ADDITIONAL_FREE_SPACE } from '@/config/constants';
+import { APP_STATE, MIN_ADDITIONAL_FREE_SPACE } from '@/config/constants';
 import type { ContentSource } from '@/net/endpoints/content/bytes/openIn';
 import { isSuccess } from '@/net/http';
 import { files } from '@/platform/files';
 import { photoLibrary } from '@/platform/photo-library';
 import { store } from '@/store/access';
 import { detailView } from '@/store/actions/content/viewer';
+import { getCurrentAppState } from '@/store/selectors';
 
 const SMALLEST_WITH_PROGRESS = 2_000_000;
 const FIRST_PROGRESS = 50_000;
-/** Every report is a toast. */
+/** Every report is a toast, which somebody has to be there for: it would wait, and be told long after it was true. */
 const PROGRESS_INTERVAL = 30_000;
 
 async function download({ uri, headers }: ContentSource, path: string, onProgress?: (received: number) => void) {
@@ -31,6 +32,7 @@ export function downloadFileToLocalCache(
   return download(source, path, (received) => {
     onReceived?.(received);
     if (received <= FIRST_PROGRESS || Date.now() - toldAt < PROGRESS_INTERVAL) return;
+    if (getCurrentAppState(store.getState()) === APP_STATE.BACKGROUND) return;
     toldAt = Date.now();
     store.dispatch(detailView.onSaveToCameraRollProgress(String(Math.round((received / size) * 100))));
   });

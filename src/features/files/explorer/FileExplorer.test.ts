@@ -68,6 +68,27 @@ test('a folder that a notification opens during a selection has none of it', asy
   expect(await idOf('Packing list.txt')).toBeTruthy();
 });
 
+test('a folder that a notification opens is not covered by a question or a dialog about the one before', async () => {
+  const { app, idOf, choose, click, fromMenu } = await start();
+  const additionalData = {
+    eventType: 'PRIVATE_SHARE_CONTENT_ADDED',
+    deviceId: app.state.session.currentDeviceID,
+    parentId: await idOf('Recipes'),
+  };
+  const asked = () => !!screen.queryByTestId('button-confirm-modal');
+  const tapNotification = async () => {
+    expect(asked()).toBe(true);
+    await app.dispatch(app.actions.notifications.onMessageRead({ payload: { additionalData } }));
+    await app.advance(1000);
+    expect([asked(), !!screen.getByTestId('link-to-open-Shopping list.csv')]).toEqual([false, true]);
+  };
+  await fromMenu('Packing list.txt', t('delete'));
+  await tapNotification();
+  await click('file-explorer-action-button');
+  await choose(t('create-folder'));
+  await tapNotification();
+});
+
 test('an item that is being deleted takes no press, and the network going ends select mode', async () => {
   const { app, files, idOf, click, tap, fromMenu } = await start();
   const id = await idOf('Recipes');
@@ -95,16 +116,21 @@ test('a box that cannot tell its network shares still shows its folders, and a f
   expect(screen.getByTestId('link-to-open-Cinnamon buns.pdf')).toBeTruthy();
 });
 
-test('a folder that failed is read again once the network is back', async () => {
-  const { app, idOf, tap } = await start();
-  await app.controls.addFault({ match: `ids=${await idOf('Recipes')}`, status: 500, times: 1 });
-  await tap('Recipes');
-  await app.controls.setNetwork({ type: 'none' });
-  await app.advance(5000);
-  await app.controls.setNetwork({ type: 'wifi' });
-  await app.advance(15_000);
-  expect(screen.getByTestId('link-to-open-Cinnamon buns.pdf')).toBeTruthy();
-});
+test.each(['explorer', 'picker'])(
+  'a folder that failed in the %s is read again once the network is back',
+  async (where) => {
+    const { app, idOf, tap, fromMenu } = await start();
+    if (where === 'picker') await fromMenu('Packing list.txt', t('move'));
+    await app.advance(1000);
+    await app.controls.addFault({ match: `ids=${await idOf('Recipes')}`, status: 500, times: 1 });
+    await tap('Recipes');
+    await app.controls.setNetwork({ type: 'none' });
+    await app.advance(5000);
+    await app.controls.setNetwork({ type: 'wifi' });
+    await app.advance(15_000);
+    expect(screen.getByTestId('link-to-open-Cinnamon buns.pdf')).toBeTruthy();
+  },
+);
 
 const SHARE_CALLS = ['/filesystems', '/volumes', '/batch'];
 
@@ -389,21 +415,28 @@ test('pvo: what a search finds on another share moves there, and an empty folder
   expect(screen.getByText(t('file-explorer.empty-list-header'))).toBeTruthy();
 });
 
-test('pvo: a folder that a notification opens has its name, its share and its rights, and leads up into that share', async () => {
-  const { app, idOf, tap } = await start({ edition: 'pvo' });
-  await tap('Archive');
-  await tap('Manuals');
-  const deviceId = app.state.session.currentDeviceID;
-  await app.dispatch(
-    app.actions.onesignal.onPrivateShareModified({ deviceId, parentId: await idOf('Documents/House') }),
-  );
-  await app.advance(1000);
-  expect(screen.getByRole('heading', { name: 'House' })).toBeTruthy();
-  expect(screen.getByText(`${app.box.world.box.name}/Family/House`)).toBeTruthy();
-  expect(screen.getByTestId('file-explorer-action-button')).toBeTruthy();
-  await app.press(t('link-to-parent-folder-a11y'));
-  expect(screen.getByTestId('link-to-open-Documents')).toBeTruthy();
-});
+test.each(['in the middle of another share', 'at the launch'])(
+  'pvo: a folder that a notification opens %s has its name, its share and its rights, and leads up into that share',
+  async (when) => {
+    const { app, idOf, tap } = await start({ edition: 'pvo' });
+    const deviceId = app.state.session.currentDeviceID;
+    const parentId = await idOf('Documents/House');
+    if (when === 'at the launch') {
+      await app.controls.addFault({ match: '/filesystems', delayMs: 3000, times: 1 });
+      await app.restart();
+    } else {
+      await tap('Archive');
+      await tap('Manuals');
+    }
+    await app.dispatch(app.actions.onesignal.onPrivateShareModified({ deviceId, parentId }));
+    await app.advance(5000);
+    expect(screen.getByRole('heading', { name: 'House' })).toBeTruthy();
+    expect(screen.getByText(`${app.box.world.box.name}/Family/House`)).toBeTruthy();
+    expect(screen.getByTestId('file-explorer-action-button')).toBeTruthy();
+    await app.press(t('link-to-parent-folder-a11y'));
+    expect(screen.getByTestId('link-to-open-Documents')).toBeTruthy();
+  },
+);
 
 test('pvo: a search names the share of what it finds in the language of the app', async () => {
   const { app, files, click } = await start({ edition: 'pvo' });

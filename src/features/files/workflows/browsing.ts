@@ -20,12 +20,14 @@ import {
   getFilesHistory,
   getFolderPageToken,
   getHasListingFailed,
+  getMoveFilesHistory,
   getSBMHistory,
   getSearchActiveState,
   getSearchFromPage,
   getSelectedFileIdsAsJS,
   getSelectedFolder,
   getSelectModeVisible,
+  getSelectUploadFolderHistory,
   isReadOnlyFolder,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
@@ -151,12 +153,15 @@ export const watchUploadsRest = latest(uploaded, ({ payload }) =>
 
 /** What asks anew for the listings that have failed while the box was out of reach. */
 export function getFailedListings(state: RootState): readonly ActionRecord[] {
-  const failed = getOpenFolders(state).filter((id) => isOnBox(id) && getHasListingFailed(state, id));
+  const inPickers = [...getMoveFilesHistory(state), ...getSelectUploadFolderHistory(state)];
+  const open = new Set([...getOpenFolders(state), ...inPickers]);
+  const failed = [...open].filter((id) => isOnBox(id) && getHasListingFailed(state, id));
   return [
     // It may have been a page further down.
     ...failed.map((id) =>
       getFolderPageToken(state, id) ? files.onScrollThresholdReached(id) : files.onRefreshRequested(id),
     ),
+    ...(getHasListingFailed(state, SBM_ROOT) ? [sharedByMe.onRefreshSMBRoot(false, true)] : []),
     ...(getFileSystemsErrored(state) ? [fileSystems.onRefreshFileSystems()] : []),
   ];
 }

@@ -348,7 +348,10 @@ test('of the selected box opens the page of the albums, and leaves the list when
   expect(names()).not.toContain('Garden');
 });
 
-test('opens at once after an album of the selected box was left, and stays', async () => {
+test.each([
+  [NAME, 'sharedAlbumPage'],
+  ['Garden', 'albumPage'],
+])('opens at once after an album of the selected box was left, and stays (%s)', async (name, page) => {
   const { app } = await startShareTab({
     person: partner,
     async before({ box }) {
@@ -361,9 +364,9 @@ test('opens at once after an album of the selected box was left, and stays', asy
   });
   await app.press('Open Garden');
   await app.settle(() => fireEvent.click(screen.getByTestId('albums-back')));
-  await app.press(`Open ${NAME}`);
+  await app.press(`Open ${name}`);
   await app.advance(2000);
-  expect([app.nav.getCurrentScene(), app.state.sharedWithMe.album?.name]).toEqual(['sharedAlbumPage', NAME]);
+  expect([app.nav.getCurrentScene(), app.state.sharedWithMe.album?.name]).toEqual([page, name]);
 });
 
 test('a photo in it is talked about on its own box, though the list behind it is being read again', async () => {

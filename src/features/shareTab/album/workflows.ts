@@ -7,7 +7,7 @@ import { tellNameDraft } from '@/features/albums/workflows/editing';
 import { sendDeleteAnalytics } from '@/features/files/workflows/deletion';
 import { readWithOwn, withOwnInFiles } from '@/features/interactions/workflows/own';
 import { whenFilled } from '@/features/uploads/queue/arrivals';
-import { close, getCurrentScene, navToScene } from '@/navigation/nav';
+import { close, getCurrentScene, isOpen, navToScene } from '@/navigation/nav';
 import * as calls from '@/net/endpoints/content/albums';
 import { withFields } from '@/net/endpoints/content/records';
 import { statusOf } from '@/net/http';
@@ -37,8 +37,9 @@ function getTarget(state: RootState, album = store.getShareTabAlbum(state)) {
   return album?.id && box ? { ...box, album: album as SharedItemRecord } : undefined;
 }
 
+/** An album whose page has closed counts as selected for a moment longer, and one to which the box is adding has no page. */
 const getIsAlbumWorkUnderWay = (state: RootState) =>
-  !!store.getSelectedAlbumId(state) ||
+  (!!store.getSelectedAlbumId(state) && (isOpen('albumPage') || !!store.getSelectAlbumMode(state))) ||
   store.getCreatingAnAlbumMode(state) ||
   store.getSelectedMediaFiles(state).length > 0;
 

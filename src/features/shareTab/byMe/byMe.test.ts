@@ -269,6 +269,17 @@ test('what is shared in the files is there when the list is opened next, and goe
   expect(open()).toBeNull();
 });
 
+test('what could not be listed without a network is there once it is back', async () => {
+  const { app, shareFolders, pull, top } = await startByMe();
+  await app.controls.setNetwork({ type: 'none' });
+  await app.advance(3000);
+  await shareFolders('Travels');
+  await pull();
+  await app.controls.setNetwork({ type: 'wifi' });
+  await app.advance(15_000);
+  expect([top()?.includes('Travels'), screen.queryByText(t('zeph.retry'))]).toEqual([true, null]);
+});
+
 test('a folder that somebody deletes closes', async () => {
   const { app } = await startByMe();
   const { content } = app.box.world.box;

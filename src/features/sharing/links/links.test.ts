@@ -207,14 +207,19 @@ describe('the deletion of links', () => {
     expect(toasts()).toEqual([WRONG]);
   });
 
-  test('of a file on a network share that somebody has just deleted counts as done', async () => {
+  test.each([
+    ['just deleted', 0],
+    ['deleted while the question stood open', 31_000],
+  ])('of a file on a network share that somebody has %s counts as done', async (_, pause) => {
     const { app, ui, link, toasts, dismiss } = await start({ edition: 'pvo' });
+    await app.advance(3000);
     const family = app.state.fileSystems.fileSystemsList?.find(({ name }) => name === 'Family');
     if (family) await app.dispatch(app.actions.fileSystems.onSelectFileSystem(family));
     const item = await app.controls.findItem({ item: 'Recipes' });
     await link(item);
     await dismiss();
     await app.controls.deleteItem({ item });
+    await app.advance(pause);
     await app.dispatch(ui.onDeleteShareLink(item, undefined, 'Recipes'));
     expect(toasts()).toEqual([t('confirm-delete-share-link', { name: 'Recipes' })]);
   });

@@ -173,9 +173,11 @@ function* deleteLinks({ activity, msgid, ids, name, meta }: Deletion) {
   if (hasErrored(search)) return yield* put(ui.onShareLinkErrored());
 
   // The link of a file that somebody has deleted meanwhile has gone with it. An office box says the same of all that lies on a
-  // network share which is out of reach, and whose links open again with it.
+  // network share which is out of reach, and whose links open again with it. Of what it has told to be deleted there is no record.
   const statusOf = new Map(search.payload.results.map(({ itemID, _status }) => [itemID, _status]));
-  const isDeleted = (id?: string) => statusOf.get(id) === 404 && (!IS_PVO || statusOf.get(shares.get(id)) === 200);
+  const records = yield* select(getFiles);
+  const isDeleted = (id = '') =>
+    statusOf.get(id) === 404 && (!IS_PVO || !records.has(id) || statusOf.get(shares.get(id)) === 200);
   const answered = search.payload.results.filter(
     ({ itemID = '', _status }) => ids.includes(itemID) && (_status === 200 || isDeleted(itemID)),
   );

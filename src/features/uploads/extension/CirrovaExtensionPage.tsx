@@ -75,15 +75,20 @@ function useOnRise(flag: unknown, tell: () => void) {
 export function CirrovaExtensionPage({ files }: { readonly files: readonly SharedItem[] }) {
   const [isAppLoaded, setAppLoaded] = useState(false);
   const [isUploading, setUploading] = useState(false);
+  const [isFolderChosen, setFolderChosen] = useState(false);
   const isOnline = useIsOnline();
   const screen = useSelector(getScreen);
-  // Once the files are on their way, their own outcome counts, and no list that fails.
-  const errored = useSelector(getSXEErrored) && !isUploading;
+  // Once the folder is chosen, the outcome of the files counts, and no list that fails.
+  const errored = useSelector(getSXEErrored) && !isFolderChosen;
   useLayoutEffect(open, []);
   useOnRise(errored, ALERT.ERROR_OCCURRED);
 
-  const upload = () => setUploading(isLoggedIn() && isOnlineCheck(isOnline) && uploadFiles(files));
-  const list = { screen, hasFiles: files.length > 0, onUpload: upload };
+  // A long film is still being copied when the folder is chosen. Whoever then goes to another presses again there.
+  useEffect(() => setFolderChosen(false), [screen]);
+  const isReady = isFolderChosen && files.length > 0;
+  useEffect(() => {
+    if (isReady) setUploading(isLoggedIn() && isOnlineCheck(isOnline) && uploadFiles(files));
+  }, [isReady]);
 
   function body() {
     if (errored) return null;
@@ -91,7 +96,11 @@ export function CirrovaExtensionPage({ files }: { readonly files: readonly Share
     return (
       <>
         {!isOnline && <ToastInternetConnection customText={t('app-offline-upload-in-progress')} />}
-        {isUploading ? <UploadProgress files={files} /> : <ItemsList key={screen} {...list} />}
+        {isUploading ? (
+          <UploadProgress files={files} />
+        ) : (
+          <ItemsList key={screen} isLoading={isFolderChosen} onUpload={() => setFolderChosen(true)} />
+        )}
       </>
     );
   }
@@ -127,26 +136,16 @@ function choose(id: string) {
 
 const tellReadOnly = () => showAlert({ message: t('cannot-upload-read-only'), noCancelButton: true, isOfShare: true });
 
-interface ListProps {
-  readonly screen: string;
-  readonly hasFiles: boolean;
-  readonly onUpload: () => void;
-}
-
-function ItemsList({ screen, hasFiles, onUpload }: ListProps) {
+function ItemsList({ isLoading, onUpload }: { readonly isLoading: boolean; readonly onUpload: () => void }) {
   const items = useSelector(getItems);
-  // A long film is still being copied when the folder is chosen. Whoever then goes to another presses again there.
-  const [isAwaited, setAwaited] = useState(false);
-  useEffect(() => {
-    if (isAwaited && hasFiles) onUpload();
-  }, [isAwaited, hasFiles]);
-  if (!items || isAwaited) return <ListState loading />;
+  const screen = useSelector(getScreen);
+  if (!items || isLoading) return <ListState loading />;
   return (
     <>
       <View style={[styles.fill, styleAtoms.tabletLandscapeWidth]}>
         {items.length > 0 ? <FolderList rows={items} onChoose={choose} onReadOnly={tellReadOnly} /> : <NoFolders />}
       </View>
-      <FooterButton disabled={!isInFolder(screen)} onPress={leading(hasFiles ? onUpload : () => setAwaited(true))} />
+      <FooterButton disabled={!isInFolder(screen)} onPress={leading(onUpload)} />
     </>
   );
 }

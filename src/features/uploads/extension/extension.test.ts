@@ -1,6 +1,6 @@
 import { fireEvent, screen, within } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
-import type { Setting } from '@/app/testing/startApp';
+import type { Setting, TestApp } from '@/app/testing/startApp';
 import { START_PAUSE, startUploading, whole } from '@/app/testing/starts/startUploading';
 import { partner } from '../../../../simulator/family';
 
@@ -329,35 +329,61 @@ test('a box that is chosen again shows its folders while they are read anew', as
   screen.getByText('Left to upload: 1');
 });
 
-test('a press on "Upload here" counts, though a long film is still being copied from the other app', async () => {
-  const { app, folder, share, press, onBox } = await startSharing();
-  const { files } = app.phone.disk;
+function slowCopyOf({ phone }: TestApp, ms: number) {
+  const { files } = phone.disk;
   const write = files.write;
   vi.spyOn(files, 'write').mockImplementationOnce(async (...how) => {
-    await new Promise((resolve) => setTimeout(resolve, 20_000));
+    await new Promise((resolve) => setTimeout(resolve, ms));
     return write(...how);
   });
+}
+
+test('a press on "Upload here" counts, though a long film is still being copied from the other app', async () => {
+  const { app, folder, share, press, onBox } = await startSharing();
+  slowCopyOf(app, 20_000);
   await share('film.mov');
   await press(`Open ${app.state.session.devices?.[0]?.name}`, 'Open Inbox', 'Upload here');
   await app.advance(20_000);
   expect(await onBox({ folder: folder.id })).toEqual([whole('film.mov')]);
 });
 
-test('a share that is under way is not called a failure because the cloud fails to list the boxes', async () => {
+test.each([
+  ['copied', 30_000],
+  ['sent', 0],
+])('a share that is being %s is not called a failure because the cloud fails to list the boxes', async (_, ms) => {
   const { app, share, press, onBox, answer } = await startSharing();
   const { id } = await app.controls.addBox({ name: 'Attic', photos: 0 });
   await app.controls.unplug();
   await app.dispatch(app.actions.session.onUpdateDevicesStatus());
   await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 20_000 });
+  if (ms) slowCopyOf(app, ms);
   await share('film.mov');
   await press('Open Attic', 'Upload here');
   await app.controls.addFault({ match: '/device/v1/user/', status: 500 });
   await app.advance(15_000);
   expect(app.phone.alert.shown).toBeUndefined();
-  await app.advance(10_000);
+  await app.advance(10_000 + ms);
   expect(await onBox({ box: id, folder: undefined })).toEqual([whole('film.mov')]);
   expect(await answer()).toBe('Upload complete: ');
 });
+
+test.each([false, true])(
+  'a share finds its folder though the cloud fails to list the boxes, also when it starts the app: %s',
+  async (startsApp) => {
+    const { app, share, press, onBox } = await startSharing();
+    const { id } = await app.controls.addBox({ name: 'Attic', photos: 0 });
+    await app.controls.unplug();
+    await app.dispatch(app.actions.session.onUpdateDevicesStatus());
+    await app.controls.addFault({ match: '/device/v1/user/', status: 500 });
+    if (startsApp) await app.restart();
+    await share('film.mov');
+    await app.advance(15_000);
+    expect(app.phone.alert.shown).toBeUndefined();
+    await press('Open Attic', 'Upload here');
+    await app.advance(START_PAUSE);
+    expect(await onBox({ box: id, folder: undefined })).toEqual([whole('film.mov')]);
+  },
+);
 
 test('in pvo a share is chosen first, a read-only one says so, and a failed listing ends it', async () => {
   const { app, box, share, press, answer } = await startSharing({ edition: 'pvo', person: partner });

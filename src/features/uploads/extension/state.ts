@@ -81,7 +81,8 @@ export const cirrovaExtension = reducer(
       : state,
   ),
   on([SHARES.FILE_SYSTEMS_ERRORED, CIRROVA_EXTENSION.GET_FOLDERS_ERRORED], failed),
-  on(errored({ path: 'devices' }), failed),
+  // The list is asked for again and again. One that fails takes nothing from whoever sees their boxes.
+  on(errored({ path: 'devices' }), (state, _, before) => (before?.session?.devices?.length ? state : failed(state))),
 );
 
 /** One of the three levels above the folders, or the id of a folder. */

@@ -75,7 +75,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: space[1] / 2,
-    paddingHorizontal: 12,
+    paddingHorizontal: 6,
     borderRadius: 12,
   },
   loading: { opacity: 0.3 },

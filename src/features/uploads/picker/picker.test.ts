@@ -6,7 +6,7 @@ import { startShareTab } from '@/app/testing/starts/startShareTab';
 import type { Edition } from '@/config/build';
 import { action } from '@/store/actions/action';
 import { IMAGE_PICKER } from '@/store/types/content/uploads';
-import { owner } from '../../../../simulator/family';
+import { owner, partner } from '../../../../simulator/family';
 import { getPickerTarget } from '../imports/selectors';
 
 const ITEMS = [{ id: 'a', uri: '/a.jpg' }];
@@ -200,4 +200,21 @@ test('with consent, a cancel tells how the previews fared', async () => {
   const attributes = { Count: '2', 'Success loaded': '1', 'Error loading': '1', Upload: 'NO' };
   expect(tagEvent).toHaveBeenCalledWith('Image picker preview media', attributes);
   expect(app.nav.getCurrentScene()).not.toBe('imagePicker');
+});
+
+test('who changes their mind can cancel at once, and begin anew', async () => {
+  const { app } = await openPicker({ edition: 'ulo', person: partner });
+  const begin = async (source: string) => {
+    await app.settle(() => fireEvent.click(screen.getByTestId('family-tab-add-a-memory')));
+    await app.settle(() => app.phone.sheet.choose(source));
+    if (app.phone.alert.shown) await app.settle(() => app.phone.alert.press('OK'));
+    await app.advance(500);
+  };
+  await begin('Cancel');
+  for (const source of ['From your phone', 'From your ulo']) {
+    await begin(source);
+    expect(app.nav.getCurrentScene()).not.toBe('activity');
+    await app.press('Cancel');
+    expect(app.nav.getCurrentScene()).toBe('activity');
+  }
 });

@@ -22,7 +22,6 @@ import {
 
 const HEIGHT = 70;
 const RING = 36;
-const BETWEEN_PRESSES = 2000;
 
 /** Tells how many uploads run or have failed, and takes no room otherwise. */
 export function UploadProgressBar() {
@@ -51,7 +50,7 @@ export function UploadProgressBar() {
   return (
     <Touchable
       accessibilityLabel={`${title}, ${subtitle}`}
-      onPress={leading(isRunning ? offerToStop : offerToRetry, BETWEEN_PRESSES)}
+      onPress={leading(isRunning ? offerToStop : offerToRetry)}
       style={[styles.bar, bgClr.secondary, borderClr.quaternary]}
     >
       <View style={styles.texts}>

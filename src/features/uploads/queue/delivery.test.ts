@@ -254,6 +254,9 @@ test('a photo and a video that have arrived stand in the timeline, and the box h
     ['new.jpg', false],
     ['new.mp4', true],
   ]);
-  for (const { body } of arrived)
-    expect(body?.picture && (await library.previews(body.picture, '200c'))).toMatch(/jpg$/);
+  for (const { body } of arrived) {
+    const preview = body?.picture && (await library.previews(body.picture, '200c'));
+    // As every JPEG begins.
+    expect(preview?.toString('hex', 0, 3)).toBe('ffd8ff');
+  }
 });

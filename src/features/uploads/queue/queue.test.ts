@@ -61,6 +61,8 @@ test('the bar counts, stops, tells of failures and tries again', async () => {
   await upload(['a.jpg', 'b.jpg']);
   await app.advance(2000);
   await app.press(/^Importing 2 items, to /);
+  await app.settle(app.phone.sheet.close);
+  await app.press(/^Importing 2 items, to /);
   await app.settle(() => app.phone.sheet.choose('Stop importing'));
   expect(screen.queryByText(/^Importing/)).toBeNull();
   expect(await onBox()).toEqual([]);

@@ -1,7 +1,7 @@
 // The way of an item into the backup's folder on the box.
 import { photoLibrary } from '../../photo-library';
 import type { PickerAsset } from '../../photo-library/types';
-import { removeStandIn } from '../copies';
+import { whileSent } from '../copies';
 import type { Job } from '../jobs';
 import { deliverItem } from '../livePhotos';
 import { type Attempt, hasArrived, readContent, wholeSeconds } from '../steps';
@@ -15,6 +15,9 @@ const JUST_TAKEN = 3_600_000;
 /** An item that is edited gets another key, so that its new bytes never go into the file of its old ones. */
 export const keyOf = ({ deviceId, rootId }: Destination, { id, modified, size }: PickerAsset) =>
   [deviceId, rootId, id, modified, size].join('|');
+
+/** By what the box tells of its free space, it would refuse the item at its end. */
+export class NoRoom extends Refusal {}
 
 export function folderIn(destination: Destination, ledger: Ledger) {
   const { deviceId, rootId } = destination;
@@ -36,7 +39,7 @@ export function folderIn(destination: Destination, ledger: Ledger) {
     // A full box may take hours of sending before it refuses a film. The job lets others go first, which may fit.
     if (isRoomTold && !(await hasArrived(job, attempt.box))) {
       const room = await attempt.box.room().catch(() => undefined);
-      if (room !== undefined && room < facts.content.size) throw new Refusal(507);
+      if (room !== undefined && room < facts.content.size) throw new NoRoom(507);
     }
     const cTime = wholeSeconds(file.timeStamp ?? 0);
     return deliverItem(job, attempt, async (content, name) => {
@@ -96,6 +99,6 @@ export function folderIn(destination: Destination, ledger: Ledger) {
      * space counts only where it has proved true.
      */
     store: (item: PickerAsset, attempt: Attempt, isRoomTold: boolean) =>
-      store(item, attempt, isRoomTold).finally(() => removeStandIn(item.uri)),
+      whileSent(item.uri, () => store(item, attempt, isRoomTold)),
   };
 }

@@ -4,7 +4,7 @@ import type { Jobs } from '../jobs';
 import { hasArrived, TooLarge, Unreadable } from '../steps';
 import { system } from '../system';
 import { type Box, CutOff, OnlyInCloud, Refusal } from '../types';
-import { folderIn, keyOf } from './folder';
+import { folderIn, keyOf, NoRoom } from './folder';
 import { findMissing, type MissingItem } from './library';
 import type { Flags, Progress } from './progress';
 import type { Destination, StoredBackup } from './stored';
@@ -13,6 +13,8 @@ import type { Destination, StoredBackup } from './stored';
 const PAUSES = [2000, 5000];
 /** So long does a refusal prove what the box tells of its free space. */
 const PROOF = 12 * 3_600_000;
+/** To compare a film, the phone reads it through. The person does not wait longer to hear that the box is full. */
+const LONGEST_COMPARING = 60_000;
 /** How often a run looks whether the person's own uploads are through. */
 const GIVING_WAY = 500;
 
@@ -65,8 +67,8 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
   /** What this run is still to send, in its order. */
   let waiting: MissingItem[] = [];
   const failures = new Map<MissingItem, number>();
-  /** The box had no room for the item before. */
-  let isTight = false;
+  /** Since when the box has had no room for any item. */
+  let tightSince: number | undefined;
   /** What the box tells of its free space has proved true. */
   let isRoomTold = false;
   /** The films whose size is known. */
@@ -149,18 +151,21 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
       isRoomTold = room !== undefined && !!job?.content && room < job.content.size;
       return job && isRoomTold ? { ...job, refusedAt: Date.now() } : job;
     });
+    return isRoomTold;
   }
 
   /**
    * A photo may fit where a film does not. Two refusals in a row mean a full box. Where it tells its room, the other films
-   * are only compared with that, each once: of those whose size was known the shortest comes first.
+   * are only compared with that, each once: of those whose size was known the shortest comes first. One that should have
+   * fitted, and was refused all the same, counts like a photo.
    */
-  async function putOff(item: MissingItem, box: Box) {
-    if (!isRoomTold) await proveRoom(item, box);
-    const isFull = isRoomTold && item.isVideo ? measured.has(item) : isTight;
-    if (isFull || waiting.length === 0) throw new Stop('full');
+  async function putOff(item: MissingItem, box: Box, failure: unknown) {
+    const isTold = failure instanceof NoRoom || (!isRoomTold && (await proveRoom(item, box)));
+    const isTight = tightSince !== undefined;
+    tightSince ??= performance.now();
+    const isCompared = measured.has(item) || performance.now() - tightSince > LONGEST_COMPARING;
+    if ((isTold && item.isVideo ? isCompared : isTight) || waiting.length === 0) throw new Stop('full');
     measured.add(item);
-    isTight = true;
     putBack(item);
   }
 
@@ -174,7 +179,7 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
         return folder.store(item, { box, jobs, signal, avoidsCellular: run.avoidsCellular() }, isRoomTold);
       });
       show({ isAccessDenied: false });
-      isTight = false;
+      tightSince = undefined;
       left.delete(item);
       progress.countStored(item, remoteId);
       run.onStored(destination.deviceId);
@@ -183,7 +188,7 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
       if (isHopeless(failure)) return;
       if (failure instanceof CutOff) return putBack(item);
       const status = statusOf(failure);
-      if (status === 507) return putOff(item, box);
+      if (status === 507) return putOff(item, box, failure);
       if (status === 403) throw new Stop('denied');
       await findRoot();
       if (status === 404) folder.forget();
