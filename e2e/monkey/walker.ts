@@ -75,6 +75,11 @@ export class Walker implements Hands {
   async start() {
     const { page } = this;
     page.on('pageerror', (error) => this.errors.push(error.stack ?? String(error)));
+    page.on('console', (message) => {
+      // A browser complains of each call that the box refuses or cuts, too.
+      const isSlip = message.type() === 'error' && !/^Failed to load resource|blocked by CORS/.test(message.text());
+      if (isSlip) this.errors.push(message.text());
+    });
     page.on('filechooser', (chooser) => chooser.setFiles([]).catch(() => {}));
     await page.context().addInitScript(installProbe, { caught: ERROR.CAUGHT });
     await page.clock.pauseAt(Date.now());
