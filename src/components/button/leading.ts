@@ -4,16 +4,13 @@ import { frontLayer } from '../dialogs/layers';
 
 const DEFAULT_INTERVAL = 300;
 
-interface Press {
-  /** On a clock that cannot be set back, or every button would stay dead until the old time had come round again. */
-  readonly at: number;
-  /** The control, if it is known. */
-  readonly on?: unknown;
-}
-
-/** The last press that `leading` let through. */
-let lastPress: Press = { at: Number.NEGATIVE_INFINITY };
-let press: Press | undefined;
+/**
+ * When `leading` let the last press through, and on which control, if that is known. The clock cannot be set back, or every
+ * button would stay dead until the old time had come round again.
+ */
+let lastPress = { at: Number.NEGATIVE_INFINITY, on: undefined as unknown };
+/** The control whose press is being heard. */
+let pressed: unknown;
 
 /** A finger does not come down twice on the very same point. */
 const SAME_PLACE = 40;
@@ -40,16 +37,13 @@ let isKey = false;
 /** A phone that is busy hears of a tap late, but tells when it was. */
 const timeOf = ({ timestamp }: Tap) => (Platform.OS !== 'web' && timestamp) || performance.now();
 
-/** An iPhone tells the time of a touch by a clock that rests while the phone sleeps, so what was before may seem to come. */
-const isSoon = (at: number, before: number, ms = DEFAULT_INTERVAL) => Math.abs(at - before) <= ms;
-
 /** The page, dialog or menu that the finger meets. */
 const inFront = () => `${getCurrentScene()} ${frontLayer()?.id}`;
 
 /** A browser counts the taps. On a phone the place tells; the press of a screen reader has none. */
 const followsLastTap = (tap: Tap): boolean => {
   const { detail, pageX = Number.NaN, pageY = Number.NaN } = tap;
-  if (!isSoon(timeOf(tap), lastTap.at)) return false;
+  if (timeOf(tap) - lastTap.at > DEFAULT_INTERVAL) return false;
   return detail === undefined ? Math.hypot(pageX - lastTap.pageX, pageY - lastTap.pageY) <= SAME_PLACE : detail > 1;
 };
 
@@ -74,12 +68,12 @@ export function passPress(event: GestureResponderEvent, onPress: (event: Gesture
   note(event, tap, false, endsDoubleTap);
   if (isOnSomethingElse) return;
   isOtherHalf = endsDoubleTap;
-  press = { at: timeOf(tap), on: event?.currentTarget };
+  pressed = event?.currentTarget;
   try {
     onPress(event);
   } finally {
     isOtherHalf = false;
-    press = undefined;
+    pressed = undefined;
   }
 }
 
@@ -95,16 +89,17 @@ export function passKey(onPress: () => void) {
 
 /**
  * Drops a press that follows too soon on another, on the same control or on any other one, so that a double tap acts once:
- * `onPress={leading(openAlbum)}`. A longer pause is for the control itself, and holds up nobody who comes from another.
+ * `onPress={leading(openAlbum)}`. A phone that is busy may hear of several at once, and those come too soon as well: nobody has
+ * seen yet what the first has done. A longer pause is for the control itself, and holds up nobody who comes from another.
  */
 export const leading =
   <Args extends unknown[], Result>(handler: (...args: Args) => Result, ms = DEFAULT_INTERVAL) =>
   (...args: Args): Result | undefined => {
     if (isKey) return handler(...args);
-    const now = press ?? { at: performance.now() };
-    const pause = now.on === lastPress.on ? ms : Math.min(ms, DEFAULT_INTERVAL);
-    if (isOtherHalf || isSoon(now.at, lastPress.at, pause)) return undefined;
-    lastPress = now;
+    const now = performance.now();
+    const pause = pressed === lastPress.on ? ms : Math.min(ms, DEFAULT_INTERVAL);
+    if (isOtherHalf || now - lastPress.at <= pause) return undefined;
+    lastPress = { at: now, on: pressed };
     return handler(...args);
   };
 
