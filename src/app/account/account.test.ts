@@ -347,9 +347,13 @@ test.each(['/userinfo', ACCOUNTS])('a new account gets its name although an answ
   expect([app.nav.getCurrentScene(), stored(app, newcomer).first_name]).toEqual(['soreloOnBoarding', 'Noa']);
 });
 
-test.each(['/userinfo', ACCOUNTS])('a name that cannot be saved for %s leads to the failure page', async (match) => {
+test.each([
+  ['/userinfo', { status: 500 }],
+  [ACCOUNTS, { status: 500 }],
+  [ACCOUNTS, { status: 200, body: { data: { user_id: newcomer.id, user_metadata: {} } } }],
+])('a name that cannot be saved for %s leads to the failure page at once, after %o', async (match, answer) => {
   const app = await signUp(as(newcomer));
-  await app.controls.addFault({ match, status: 500 });
+  await app.controls.addFault({ match, ...answer });
   await app.dispatch(app.actions.onCreateAccount.onUpdateUserAcc(NAME));
   expect(app.nav.getCurrentScene()).toBe('createAccountA0Failed');
   expect(app.state.createAccountA0.updatingUserRequest).toBe(false);

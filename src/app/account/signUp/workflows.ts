@@ -149,13 +149,17 @@ function* updateUserAccountAddName({ payload: name }: ActionOf<typeof CREATE_ACC
   const activity = CREATE_ACCOUNT.UPDATE_USER_ACC;
   const authCloud = (yield* select(getAuthServiceOld)) ?? '';
   const account = newAccount(name.firstName, name.lastName, yield* select(getEULAVersion));
-  // An answer that was cut short says nothing of the name, which may have been saved.
   const save = async () => {
     const answer = await updateUserAccount(authCloud, token, userId, account, 'v2', activity);
-    if (!answer?.data?.user_metadata?.first_name) throw new Error('The answer has no name');
-    return answer;
+    return answer?.data?.user_metadata?.first_name ? answer : undefined;
   };
-  const write = yield* requestSequence([writeOrLook, save, save], { activity });
+  // An answer without the name may have been cut short, so it is saved once more. The second such answer counts.
+  const saveFirst = async () => {
+    const saved = await save();
+    if (!saved) throw new Error('The answer has no name');
+    return saved;
+  };
+  const write = yield* requestSequence([writeOrLook, saveFirst, save], { activity });
   if (wasCancelled(write)) return;
   if (hasErrored(write)) return giveUp('userNameAddedAndMetadataUpdateFailed', { error: source });
   yield* activateSession();
