@@ -314,7 +314,7 @@ test('the back button closes a prompt of the help, then its list, and only then 
   expect(app.nav.getCurrentScene()).toBe('activity');
 });
 
-test.each(['account', 'appLanguagePage', 'openSourceLicenses'] as const)(
+test.each(['account', 'appLanguagePage', 'endUserLicenseAgreement', 'openSourceLicenses'] as const)(
   'who taps "Back" again because a busy phone has not answered yet leaves %s, and not the settings too',
   async (scene) => {
     const { app } = await open('settings');
