@@ -6,9 +6,10 @@ import { NavigationBar } from '@/components/page/NavigationBar';
 import { Page } from '@/components/page/Page';
 import { useTheme } from '@/components/theme/useTheme';
 import { isTablet } from '@/config/phone';
+import type { SceneKey } from '@/config/sceneKeys';
 import { upperCase } from '@/i18n/currentLanguage';
 import { t } from '@/i18n/t';
-import { pop } from '@/navigation/nav';
+import { close } from '@/navigation/nav';
 import { getLanguage } from '@/store/selectors';
 import { Paragraph, type Setting } from './Paragraph';
 import { useLoaded } from './useLoaded';
@@ -16,6 +17,8 @@ import { type LegalDocument, loadLegalText } from './wording';
 
 interface LegalPageProps extends Setting {
   readonly document: LegalDocument;
+  /** The one that shows the page, which the back button closes. */
+  readonly scene: SceneKey;
   /** Without a title the page has no bar, and so no way back. */
   readonly title?: string;
   /** Without it the text is only for reading. */
@@ -23,14 +26,14 @@ interface LegalPageProps extends Setting {
 }
 
 /** A legal text in the language of the app. Nobody agrees to an empty page: the button comes with the text. */
-export function LegalPage({ document, title, agreeButton, ...setting }: LegalPageProps) {
+export function LegalPage({ document, scene, title, agreeButton, ...setting }: LegalPageProps) {
   const { borderClr } = useTheme();
   const language = useSelector(getLanguage);
   const text = useLoaded(useCallback(() => loadLegalText(document, language), [document, language]));
 
   return (
     <Page>
-      {!!title && <NavigationBar defaultLeft leftOnPress={() => pop()} title={title} />}
+      {!!title && <NavigationBar defaultLeft leftOnPress={() => close(scene)} title={title} />}
       <ScrollView style={styles.scroll} contentContainerStyle={[styles.text, !title && styles.textWithoutBar]}>
         {Object.entries(text ?? {}).map(([key, paragraph], position) => (
           <Paragraph key={key} paragraph={paragraph} position={position} {...setting} />

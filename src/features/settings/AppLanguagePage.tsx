@@ -12,7 +12,7 @@ import { detectSystemLanguage } from '@/i18n/detectSystemLanguage';
 import { getLang } from '@/i18n/languages';
 import { t } from '@/i18n/t';
 import { Layer } from '@/navigation/containers/Layer';
-import { pop } from '@/navigation/nav';
+import { close } from '@/navigation/nav';
 import { clearLanguageState } from '@/storage/appLanguage';
 import { eol, remoteMessage } from '@/store/actions/app/configuration';
 import { settingsActions } from '@/store/actions/app/settings';
@@ -52,7 +52,11 @@ export function AppLanguagePage() {
     <>
       <Layer isFront={!chosen} isVisible>
         <Page>
-          <NavigationBar defaultLeft leftOnPress={() => pop()} title={t('language-switcher.language')} />
+          <NavigationBar
+            defaultLeft
+            leftOnPress={() => close('appLanguagePage')}
+            title={t('language-switcher.language')}
+          />
           <ScrollView contentContainerStyle={styles.rows}>
             <Touchable
               accessibilityLabel={t('language-switcher.default-settings')}

@@ -313,3 +313,15 @@ test('the back button closes a prompt of the help, then its list, and only then 
   await goBack();
   expect(app.nav.getCurrentScene()).toBe('activity');
 });
+
+test.each(['account', 'appLanguagePage', 'endUserLicenseAgreement', 'openSourceLicenses'] as const)(
+  'who taps "Back" again because a busy phone has not answered yet leaves %s, and not the settings too',
+  async (scene) => {
+    const { app } = await open('settings');
+    await app.settle(() => app.nav.navToScene(scene));
+    await app.advance(500);
+    const back = screen.getByRole('button', { name: 'Back' });
+    await app.settle(() => [fireEvent.click(back), fireEvent.click(back)]);
+    expect(app.nav.getCurrentScene()).toBe('settings');
+  },
+);

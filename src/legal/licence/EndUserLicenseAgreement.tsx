@@ -39,5 +39,7 @@ export function EndUserLicenseAgreement() {
   };
   const purpose = isAccepted ? { title: t('license-agreement') } : { agreeButton };
 
-  return <LegalPage document={licence} titlePosition={1} openLink={openLink} {...purpose} />;
+  return (
+    <LegalPage scene="endUserLicenseAgreement" document={licence} titlePosition={1} openLink={openLink} {...purpose} />
+  );
 }

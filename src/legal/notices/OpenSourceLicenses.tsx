@@ -4,7 +4,7 @@ import { Page } from '@/components/page/Page';
 import { BaseText } from '@/components/text/BaseText';
 import { useTheme } from '@/components/theme/useTheme';
 import { t } from '@/i18n/t';
-import { pop } from '@/navigation/nav';
+import { close } from '@/navigation/nav';
 import { useLoaded } from '../useLoaded';
 
 const loadNotices = () => import('./licenses').then(({ licensesArray }) => licensesArray);
@@ -17,7 +17,7 @@ export function OpenSourceLicenses() {
 
   return (
     <Page>
-      <NavigationBar defaultLeft leftOnPress={() => pop()} title={t('open-source-licenses')} />
+      <NavigationBar defaultLeft leftOnPress={() => close('openSourceLicenses')} title={t('open-source-licenses')} />
       <FlatList
         data={notices}
         keyExtractor={keyExtractor}

@@ -22,6 +22,7 @@ export function TermsOfService() {
 
   return (
     <LegalPage
+      scene="apps"
       document={terms}
       title={t('terms-of-service')}
       isLarge={isTablet}
