@@ -195,6 +195,21 @@ describe('the built-in menus', () => {
     expect([app.nav.getCurrentScene(), app.state.nav.prevImagePickerScene]).toEqual(['imagePicker', 'albumsTab']);
   });
 
+  it('ask about places again where Android has lost the question', async () => {
+    const { app, alert } = await start();
+    const { pickPhotosToUpload } = await import('@/components/prompts/menus');
+    const press = () => app.settle(() => void pickPhotosToUpload());
+    await press();
+    await app.settle(() => app.phone.appState.set('background'));
+    alert.lose();
+    await app.settle(() => app.phone.appState.set('active'));
+    await app.advance(1000);
+    await press();
+    expect(alert.shown?.title).toBe(t('media-location'));
+    await app.settle(() => alert.press('OK'));
+    expect(app.nav.getCurrentScene()).toBe('imagePicker');
+  });
+
   it.each([
     ['ulo', false],
     ['crh', true],
