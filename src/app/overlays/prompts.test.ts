@@ -186,11 +186,28 @@ describe('the built-in menus', () => {
   it('leave the question about places open when the way to the photos is pressed twice', async () => {
     const { app, alert, wasTold } = await start();
     const { pickPhotosToUpload } = await import('@/components/prompts/menus');
+    await app.settle(() => app.nav.navToScene('albumsTab'));
     await app.settle(() => Promise.race([pickPhotosToUpload(), pickPhotosToUpload(), undefined]));
     expect([alert.shown?.title, wasTold(IMAGE_PICKER.STARTED_PICKING_IMAGES)]).toEqual([t('media-location'), false]);
     await app.settle(() => alert.press('OK'));
     expect(alert.shown).toBeUndefined();
-    expect(wasTold(IMAGE_PICKER.STARTED_PICKING_IMAGES)).toBe(true);
+    // By this scene the photos find their place.
+    expect([app.nav.getCurrentScene(), app.state.nav.prevImagePickerScene]).toEqual(['imagePicker', 'albumsTab']);
+  });
+
+  it('ask about places again where Android has lost the question', async () => {
+    const { app, alert } = await start();
+    const { pickPhotosToUpload } = await import('@/components/prompts/menus');
+    const press = () => app.settle(() => void pickPhotosToUpload());
+    await press();
+    await app.settle(() => app.phone.appState.set('background'));
+    alert.lose();
+    await app.settle(() => app.phone.appState.set('active'));
+    await app.advance(1000);
+    await press();
+    expect(alert.shown?.title).toBe(t('media-location'));
+    await app.settle(() => alert.press('OK'));
+    expect(app.nav.getCurrentScene()).toBe('imagePicker');
   });
 
   it.each([

@@ -99,6 +99,13 @@ export function showNextAlert(): void {
   if (next) show(next);
 }
 
+/** For whoever waits for an answer: Android may have closed the alert that is open. */
+export function showOpenAlert(): void {
+  const open = findOpen();
+  if (open?.isInDoubt) show(open);
+  else showNextAlert();
+}
+
 /** The same alert never stands in the queue twice. The newest answers count. */
 export function queueAlert(text: AlertText, answers: Answers): void {
   const key = JSON.stringify(text);
@@ -107,10 +114,7 @@ export function queueAlert(text: AlertText, answers: Answers): void {
   if (equal) equal.answers = answers;
   else queue = [...queue, { text, answers, isOpen: false, isDrawn: false, isInDoubt: false, showings: 0 }];
   actionDropped?.();
-
-  const open = findOpen();
-  if (open?.isInDoubt) show(open);
-  else showNextAlert();
+  showOpenAlert();
 }
 
 /** The app is in front again, in a window of its own or in a new one. */

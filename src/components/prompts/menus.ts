@@ -38,11 +38,14 @@ export interface SheetEntry {
 const { albums, files, imagePicker, media, multiSort, session, settingsActions, ui } = actions;
 const { dispatch } = store;
 
+/** Whoever has pressed twice would lose the scene on which they did, and by which the photos find their place. */
+function openPicker() {
+  if (getCurrentScene() !== 'imagePicker') dispatch(imagePicker.onStartedPickingImages());
+}
+
 /** Opens the phone's photos for an upload, after asking for what that needs. */
 export const pickPhotosToUpload = () =>
-  withPhotoPermission({
-    onGranted: () => checkMediaLocationPermission().finally(() => dispatch(imagePicker.onStartedPickingImages())),
-  });
+  withPhotoPermission({ onGranted: () => checkMediaLocationPermission().finally(openPicker) });
 
 /** Deleted photos keep their places in the timeline, but no album can be made of them. */
 function hasPhotos(state: RootState) {

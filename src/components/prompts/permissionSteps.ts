@@ -9,6 +9,7 @@ import { permissions } from '@/platform/permissions';
 import { keepBackupWish, takeBackupWish } from '@/storage/cameraBackup';
 import { store } from '@/store/access';
 import { getUserId } from '@/store/selectors';
+import { showOpenAlert } from './alertQueue';
 import { showAlert } from './showAlert';
 
 /** Opens the first of the addresses that iOS takes. */
@@ -110,6 +111,7 @@ let asking: Promise<void> | undefined;
  */
 export async function checkMediaLocationPermission(): Promise<void> {
   if (isIOS) return;
+  if (asking) showOpenAlert();
   asking ??= askForPlaces().finally(() => {
     asking = undefined;
   });
