@@ -3,7 +3,7 @@ import { call, delay, put, select } from 'typed-redux-saga';
 import { CONNECTION_TYPE, devicePingableAccessUrlTypes } from '@/config/constants';
 import { sceneKeys } from '@/config/sceneKeys';
 import { isOpen } from '@/navigation/nav';
-import { getUserDevices } from '@/net/endpoints/cloud/registry';
+import { getUserDevices, outdated } from '@/net/endpoints/cloud/registry';
 import { pingDeviceUrls } from '@/net/endpoints/deviceState';
 import { timeoutWrapper } from '@/net/http/errors';
 import { leaveOutdatedAddress } from '@/net/http/relay';
@@ -85,8 +85,9 @@ const readReachable: typeof getUserDevices = async (...call) => {
     return devices;
   }
   const found = await Promise.all(devices.map(findAtHome));
-  if (findDevice(found, used.deviceId)?.cloudConnected) noteRelay(false);
-  return found;
+  const isRelayed = outdated.has(used);
+  if (isRelayed || findDevice(found, used.deviceId)?.cloudConnected) noteRelay(isRelayed);
+  return found.map((device) => (outdated.has(device) ? { ...device, cloudConnected: true } : device));
 };
 
 /** Asks for the boxes of the signed-in person. The meta decides what follows from the answer. */

@@ -54,6 +54,7 @@ export function createPages<Wish extends object>({ heldBy, load, isCounted = fal
   }
 
   function* goOn(list: string, wish: Partial<Wish>): Generator {
+    const session = lists.current;
     const { length, pageToken } = yield* read(list);
     const { first, isAnew, mark } = of(list);
     if (!pageToken || isAnew) {
@@ -65,6 +66,8 @@ export function createPages<Wish extends object>({ heldBy, load, isCounted = fal
     const isShort = isCounted && mark?.pageToken === pageToken && length < mark.length;
     note(list, { awaited: wish });
     const hasCome = yield* run(list, isShort ? { reach: mark.length + 1 } : { pageToken }, wish);
+    // The next box knows nothing of this list.
+    if (lists.current !== session) return;
     if (hasCome) note(list, { awaited: undefined });
     const after = yield* read(list);
     // The page belonged to the list as it was before, or held nothing that is shown: then nobody would reach the end again.

@@ -91,6 +91,20 @@ describe('an album of 1,700 photos', () => {
   });
 });
 
+test('after a switch to another box, that one is not asked for the album whose next page was on its way', async () => {
+  const { app, albums, openNew } = await startAlbums({ photos: 1200 });
+  const { id: other } = await app.controls.addBox({});
+  await app.dispatch(app.actions.settingsActions.onRefreshRequested());
+  const album = await openNew('Long', 1100);
+  await app.controls.addFault({ match: 'pageToken=', delayMs: 3000 });
+  await app.dispatch(albums.onMediaGetMoreAlbumFiles());
+  await app.dispatch(app.actions.settingsActions.switchDevice({ deviceId: other }));
+  await app.advance(1000);
+  const asked = app.box.requests(album).map(({ address }) => address.split('/')[2]);
+  expect(asked.length).toBeGreaterThan(0);
+  expect(asked).not.toContain(other);
+});
+
 test('an album that is deleted stays away, though a reload was under way', async () => {
   const { app, albums, openNew, refresh } = await startAlbums();
   await app.controls.addAlbum({ name: 'Other', photos: 1 });
