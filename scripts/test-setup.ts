@@ -1,5 +1,6 @@
 import 'fake-indexeddb/auto';
 import { cleanup } from '@testing-library/react';
+import dayjs from 'dayjs';
 import { IDBFactory } from 'fake-indexeddb';
 import { afterAll, afterEach, vi } from 'vitest';
 import { buildRecord } from './shared/buildRecord.mjs';
@@ -27,6 +28,7 @@ afterAll(() => {
   vi.useRealTimers();
   vi.unstubAllGlobals();
   vi.resetModules();
+  dayjs.locale('en'); // a package is not loaded anew, and would go on in the language of the last test
   // What is loaded anew listens to fingers and the mouse only without this mark.
   Reflect.deleteProperty(window, '__reactResponderSystemActive');
   localStorage.clear();
