@@ -33,13 +33,13 @@ test('with a yes, logs and crashes arrive, and nothing in them names the person'
   await browse(page, async () => (await received(controls, 'logs')).includes('"getMedia"'));
   await skipWhile(page, async () => {
     await crash(page);
-    return !(await received(controls, 'crashes')).includes('Could not load [address]');
+    const crashes = await received(controls, 'crashes');
+    return !(crashes.includes('Could not load [address]') && crashes.includes('promise rejection'));
   });
 
   const [userId] = /(?<="userId":")[\da-f]{32}/.exec(await received(controls, 'logs')) ?? [];
   const crashes = await received(controls, 'crashes');
   expect(crashes).toContain(`"user":{"id":"${userId}"}`);
-  expect(crashes).toContain('promise rejection');
   expect(crashes).not.toMatch(/"breadcrumbs"|"request"|"session"|"transaction"|Locked/);
 
   const all = JSON.stringify(await Promise.all(receivers.map((receiver) => controls.readReceived({ receiver }))));
