@@ -5,6 +5,7 @@ import { startExplorer } from '@/app/testing/starts/startExplorer';
 import { SEARCH_FOLDER_ID } from '@/config/constants';
 import { t } from '@/i18n/t';
 import { UI } from '@/store/types/app/ui';
+import { owner } from '../../../../simulator/family';
 
 async function start(setting?: Setting) {
   const explorer = await startExplorer({ screens: true, ...setting });
@@ -87,6 +88,19 @@ test('a folder that a notification opens is not covered by a question or a dialo
   await click('file-explorer-action-button');
   await choose(t('create-folder'));
   await tapNotification();
+});
+
+test('the name of a new folder is still being typed after a look at the comment that a notification tells of', async () => {
+  const { app, click, choose } = await start();
+  const { id: fileGroupId } = app.box.world.box.content.createGroup({ ownerId: owner.id, name: 'Lake' });
+  await click('file-explorer-action-button');
+  await choose(t('create-folder'));
+  await app.settle(() => fireEvent.change(screen.getByTestId(NAME), { target: { value: 'Tax' } }));
+  const additionalData = { eventType: 'COMMENT_ADDED', deviceId: app.state.session.currentDeviceID, fileGroupId };
+  await app.dispatch(app.actions.notifications.onMessageRead({ payload: { additionalData } }));
+  await app.advance(1000);
+  await app.press('Done');
+  expect(typed(NAME)).toBe('Tax');
 });
 
 test('an item that is being deleted takes no press, and the network going ends select mode', async () => {
