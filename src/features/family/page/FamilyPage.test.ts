@@ -99,6 +99,19 @@ test.each([4, 25])(
   },
 );
 
+test('who reads further down the feed is still there after a while without the box, though many posts have come', async () => {
+  const { app, posts } = await startFeed([{ posts: 45 }], { screens: true });
+  const oldest = posts().at(-1)?.id;
+  await scrollTo(app, 5000);
+  await app.controls.unplug();
+  await app.advance(60_000);
+  await app.controls.addPosts({ posts: 25, person: partner.id });
+  await app.controls.plug();
+  await app.advance(60_000);
+  expect(posts().findIndex(({ id }) => id === oldest)).toBeGreaterThan(25);
+  expect(screen.getByTestId('family-posts').scrollTop).toBeGreaterThan(5000);
+});
+
 test('a photo that is opened from a stored post stays open when many new posts come', async () => {
   const { app, posts } = await startFeed([{ posts: 45 }], { screens: true });
   await app.advance(30_000);

@@ -39,7 +39,7 @@ interface Load {
 
 const FEED = 'feed';
 
-/** Among so many of the newest posts a start looks for those that are stored. After a longer absence the feed begins anew. */
+/** Among so many of the newest posts a refresh looks for those that are loaded. Without any of them the feed begins anew. */
 const MOST_NEW = 3 * POSTS_LIMIT;
 
 /** A page that is kept from being asked for counts as one without an answer. */
@@ -47,8 +47,9 @@ function* loadPosts(_: string, wanted: Ask, { isRefresh = false, isManualRefresh
   if (!(yield* select(getCurrentDeviceID)) || !(yield* select(getIsOnline))) return false;
   const activity = FAMILY_TAB.GET_POSTS;
   // Stored posts have no token by which they would go on, so they are read again with what follows.
-  const stored = (yield* select(getFamilyTabPageToken)) === null && (yield* select(getFamilyPostsSelector));
-  const ask = stored && !isRefresh ? { ...wanted, reach: stored.length + 1 } : wanted;
+  const isStored = (yield* select(getFamilyTabPageToken)) === null;
+  const loaded = (yield* select(getFamilyPostsSelector)) ?? [];
+  const ask = isStored && !isRefresh ? { ...wanted, reach: loaded.length + 1 } : wanted;
   const getFamilyPosts = yield* select(getGetFamilyPosts);
   const meta = {
     ...ask,
@@ -61,11 +62,11 @@ function* loadPosts(_: string, wanted: Ask, { isRefresh = false, isManualRefresh
   };
   const readPage = (pageToken = '') =>
     readWithOwn(() => getFamilyPosts(POSTS_LIMIT, POST_FILE_LIMIT, pageToken, activity), withOwnInGroups);
-  // Whoever reads in the stored posts, or has opened one, would lose their place in a list that does not reach down to them.
-  const known = new Set((stored || []).map(({ id }) => id));
-  const meetsStored = (posts: readonly Item[]) =>
+  // Whoever reads further down, or has opened a post, would lose their place in a list that does not reach down to it.
+  const known = new Set(isRefresh ? loaded.map(({ id }) => id) : []);
+  const meetsLoaded = (posts: readonly Item[]) =>
     known.size === 0 || posts.length >= MOST_NEW || posts.some(({ id }) => known.has(id));
-  const read = () => readPages('fileGroups', ask, readPage, meetsStored);
+  const read = () => readPages('fileGroups', ask, readPage, meetsLoaded);
   return hasSucceeded(yield* requestSequence([read], meta));
 }
 
