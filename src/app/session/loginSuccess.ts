@@ -34,7 +34,7 @@ const LOGIN: Sequence = [
   'checkAutoUpdateDeviceStatus',
   'getUSBInfo',
   'refreshFiles',
-  'readFailedListings',
+  'readFailedLists',
   'crashReporterConfig',
   'shouldTermsOfServicesAppear',
   'startPing',

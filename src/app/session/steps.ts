@@ -20,7 +20,6 @@ import { crashReporterConfig } from '@/features/diagnostics/workflows';
 import { getSignInTimeObj } from '@/features/engagements/hints';
 import { getUsersByDeviceFamilyTab } from '@/features/family/workflows/members';
 import { initFamilyTab } from '@/features/family/workflows/paging';
-import { readFailedListings } from '@/features/files/workflows/browsing';
 import { getAllFileSystems } from '@/features/files/workflows/fileSystems';
 import { refreshFiles } from '@/features/files/workflows/listing';
 import { checkMultiSortOnDevice } from '@/features/files/workflows/sorting';
@@ -58,6 +57,7 @@ import { getUsersByDevice } from '../device/users';
 import { eulaLanguageChange } from '../language/workflows';
 import { shouldTermsOfServicesAppear } from '../start/checks';
 import { checkConfigURLExpiration, checkContext } from '../start/serviceUrls';
+import { readFailedLists } from './upkeep/missingLists';
 
 interface Step {
   readonly run: Workflow;
@@ -140,7 +140,7 @@ const steps = {
   // Files
   checkMultiSortOnDevice: { run: checkMultiSortOnDevice },
   refreshFiles: { run: refreshFiles, when: !IS_PVO },
-  readFailedListings: { run: readFailedListings },
+  readFailedLists: { run: readFailedLists },
   getAllFileSystems: { run: getAllFileSystems },
 
   // The change feed and the search
