@@ -25,7 +25,8 @@ import { MEDIA } from '@/store/types/content/timeline';
 import { every, first, latest } from '@/store/workflows/watch';
 import { isListedTo } from './album';
 import type { AlbumsPage } from './state/list';
-import { saveAlbumFtueModalSeen, setAwaitedCover, setMissedCovers, watchCreateAlbum } from './workflows/creating';
+import { setAwaitedCover, setMissedCovers } from './workflows/covers';
+import { saveAlbumFtueModalSeen, watchCreateAlbum } from './workflows/creating';
 import {
   addFilesToAlbum,
   addFilesToExistingAlbum,
