@@ -13,6 +13,7 @@ import type { RequestMeta } from '@/store/actions/app/requests';
 import { usb } from '@/store/actions/box/usb';
 import { notificationRatingCriteriaPayloadGenerator } from '@/store/analytics/bridge';
 import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
+import { when } from '@/store/match';
 import { memory } from '@/store/memory';
 import { hasSucceeded, succeeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
@@ -156,12 +157,10 @@ const watchUsbOpened = latest(
   succeeded({ activity: USB.OPENED, path: 'usb' }),
   untilReset(() => checkUsbStatus()),
 );
-const driveRead = succeeded<Volumes>({ activity: USB.OPENED });
-const afterGetUsbData: typeof driveRead = {
-  ...driveRead,
-  test: (read, state) =>
-    driveRead.test(read, state) && read.meta.callLocation === 'loginSuccess' && !!driveAmong(read.payload),
-};
+const afterGetUsbData = when(
+  succeeded<Volumes>({ activity: USB.OPENED }),
+  ({ payload, meta }) => meta.callLocation === 'loginSuccess' && !!driveAmong(payload),
+);
 const watchCheckUsbStatus = latest(
   afterGetUsbData,
   untilReset(() => checkUsbStatus(true)),
