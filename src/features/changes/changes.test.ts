@@ -396,11 +396,14 @@ test('after a switch of box, what changes while its lists are loading shows', as
   expect(timeline(app)).toContain('Cake.jpg');
 });
 
-test('what others add after the lists have loaded shows, though the box is slow with its first answer', async () => {
+test.each([
+  [8000, 3000],
+  [1500, 500],
+])('what others add after the lists have loaded shows, though the first answer takes %i ms', async (delayMs, after) => {
   const { app } = await start();
-  await app.controls.addFault({ match: FEED, delayMs: 8000, times: 1 });
+  await app.controls.addFault({ match: FEED, delayMs, times: 1 });
   await app.restart();
-  await app.advance(3000);
+  await app.advance(after);
   await app.controls.addItem({ kind: 'photo', name: 'Cake.jpg' });
   await app.advance(2 * PERIOD);
   expect(timeline(app)).toContain('Cake.jpg');

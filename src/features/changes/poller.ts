@@ -116,23 +116,18 @@ function* applyWhenStill(apply: Workflow, cursorBefore = '') {
   }
 }
 
-/**
- * Without a cursor the feed begins now. The lists are older than that if this is not the first question, or comes after
- * the photos: they load also while the app is not in front, and nothing is asked.
- */
-const isBehind = (state: RootState) =>
-  !store.getDeltaChangesToken(state) && !!(store.getDeltaChangesLastUpdate(state) || store.getMediaFiles(state));
-
-/** A first answer that takes longer may begin after the lists, which load beside it. */
+/** A first answer that takes longer may begin after the lists of a box that was switched to. */
 const LATE = 2000;
 
 /** Reads one page and applies it, unless there are `own` changes by then. True when the box may have more to tell. */
 function* takePage(own: readonly ActionRecord[]) {
   const cursor = yield* select(store.getDeltaChangesToken);
-  const wasBehind = yield* select(isBehind);
+  const isFirst = !(yield* select(store.getDeltaChangesLastUpdate));
   const [askedAt, known] = [Date.now(), countTaken()];
   const outcome = yield* requestSequence([yield* select(getGetDeltaChanges), POLLING.activity, cursor], POLLING);
-  const hasGap = wasBehind || (!cursor && Date.now() - askedAt > LATE);
+  // Without a cursor the feed begins with this answer. What has been loaded before lacks all that came in between.
+  const isBehind = !isFirst || !!(yield* select(store.getMediaFiles)) || Date.now() - askedAt > LATE;
+  const hasGap = !cursor && isBehind;
   if (wasCancelled(outcome)) return false;
   if (hasErrored(outcome) && cursor && isRefusedForGood(statusOf(outcome.payload))) {
     yield* put(changes.onClearPageToken());
