@@ -409,6 +409,17 @@ test.each([
   expect(timeline(app)).toContain('Cake.jpg');
 });
 
+test('what others have added while the app was away shows seconds after the return', async () => {
+  const { app } = await start();
+  const { onAppStateChange } = app.actions.settingsActions;
+  await app.dispatch(onAppStateChange('background'));
+  await app.controls.addItem({ kind: 'photo', name: 'Cake.jpg' });
+  await app.advance(2 * PERIOD);
+  await app.dispatch(onAppStateChange('active'));
+  await app.advance(3000);
+  expect(timeline(app)).toContain('Cake.jpg');
+});
+
 test('what changes after a start during which the app was left shows on the return', async () => {
   const { app } = await start();
   const { onAppStateChange } = app.actions.settingsActions;
