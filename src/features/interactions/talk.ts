@@ -90,9 +90,9 @@ export const confirmDescription =
       : { description, previousDescription: undefined };
 
 export const refuseDescription =
-  (description = ''): Change =>
+  (description?: string): Change =>
   (item) =>
-    isOutdated(description, item)
+    description !== undefined && isOutdated(description, item)
       ? {}
       : { description: item.previousDescription ?? item.description, previousDescription: undefined };
 
