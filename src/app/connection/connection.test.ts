@@ -379,24 +379,27 @@ describe('when calls get no answer', () => {
     expect(app.select(getMediaFiles)?.length).toBeGreaterThan(0);
   });
 
-  test.each(['start', 'sign-in'])(
-    'on the way, too, where its forwarded port is silent, and it is not called offline again (%s)',
-    async (way) => {
-      const app = await startApp({ photos: 2, ...(way === 'sign-in' && { person: null }) });
-      const { box } = app.box.world;
-      app.box.answer('/device/v1/user/', { data: [{ ...box.registryRecord(box.owner.id), cloudConnected: false }] });
-      await app.controls.addFault({ match: '/forwarded/', isSilent: true });
-      await app.controls.addFault({ match: '/relay/', delayMs: 200 });
-      await join(app, 'cellular');
-      await (way === 'start' ? app.restart() : app.signIn());
-      await app.advance(3000);
-      for (let check = 0; check < 3; check++) {
-        const { cloudConnected } = app.select(getCurrentDeviceObject);
-        expect([cloudConnected, app.select(getMediaFiles)?.length]).toEqual([true, 2]);
-        await app.advance(6000);
-      }
-    },
-  );
+  test.each([
+    ['start', 'is silent'],
+    ['sign-in', 'is silent'],
+    ['start', 'refuses'],
+  ])('on the way, too, and it is not called offline again (%s, while its forwarded port %s)', async (way, port) => {
+    const app = await startApp({ photos: 2, ...(way === 'sign-in' && { person: null }) });
+    const { box } = app.box.world;
+    app.box.answer('/device/v1/user/', { data: [{ ...box.registryRecord(box.owner.id), cloudConnected: false }] });
+    if (port === 'refuses') await app.controls.closeWay({ way: 'forwarded' });
+    else await app.controls.addFault({ match: '/forwarded/', isSilent: true });
+    await app.controls.addFault({ match: '/relay/', delayMs: 200 });
+    await join(app, 'cellular');
+    await (way === 'start' ? app.restart() : app.signIn());
+    await app.advance(3000);
+    for (let check = 0; check < 3; check++) {
+      const { cloudConnected } = app.select(getCurrentDeviceObject);
+      expect([cloudConnected, app.select(getMediaFiles)?.length]).toEqual([true, 2]);
+      await app.advance(6000);
+      await app.dispatch(session.onUpdateDevicesStatus());
+    }
+  });
 
   describe.each([0, 7000])('with answers that take %i ms', (delayMs) => {
     test.each([
