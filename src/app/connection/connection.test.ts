@@ -6,14 +6,14 @@ import { session } from '@/store/actions/app/session';
 import { settingsActions } from '@/store/actions/app/settings';
 import { familyTab } from '@/store/actions/content/family';
 import { media } from '@/store/actions/content/timeline';
-import { getCurrentDeviceObject, getMediaFiles } from '@/store/selectors';
+import { getCurrentDeviceObject, getIsSpinnerVisible, getMediaFiles } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { onboarding } from '@/store/state/box/onboarding';
 import { NETWORK } from '@/store/types/app/connection';
 import { SESSION } from '@/store/types/app/session';
 import { UPLOADS } from '@/store/types/content/uploads';
 import type { Way } from '../../../simulator/box/box';
-import { partner } from '../../../simulator/family';
+import { owner, partner } from '../../../simulator/family';
 import { type Setting, startApp, type TestApp } from '../testing/startApp';
 
 const without = (...ways: Way[]): Setting => ({
@@ -196,6 +196,20 @@ describe('at home, while the cloud cannot reach the box', () => {
       await app.advance(1000);
       expect(shows(app)).toEqual([true, 2]);
     }
+  });
+
+  test('nobody waits for longer than a second because another box is off', async () => {
+    const app = await startApp({ photos: 2 });
+    const { id } = await app.controls.addBox({ owner: owner.email });
+    await cutOff(app);
+    await app.controls.closeWay({ box: id, way: 'relay' });
+    await app.controls.addFault({ match: `/box/${id}/`, isSilent: true });
+    await app.restart();
+    await app.advance(15_000);
+    await app.dispatch(settingsActions.onRefreshRequested(true));
+    expect(app.select(getIsSpinnerVisible)).toBe(true);
+    await app.advance(1000);
+    expect([app.select(getIsSpinnerVisible), ...shows(app)]).toEqual([false, true, 2]);
   });
 
   test('a box that is silent there too is called offline a second later', async () => {

@@ -28,7 +28,7 @@ import {
 } from '@/store/selectors';
 import type { DeviceRecord } from '@/store/state/box/devices';
 import { SESSION } from '@/store/types/app/session';
-import { canLeadToBox, getTimeToAnswer, isOnAccessPoint, ONLY_ANSWER_AWAITED } from './addressChoice';
+import { ANSWER_AWAITED, canLeadToBox, getTimeToAnswer, isOnAccessPoint, ONLY_ANSWER_AWAITED } from './addressChoice';
 
 const OFFLINE_RECHECK = 10_000;
 
@@ -64,12 +64,12 @@ function tellLate(device: DeviceRecord, asker?: string) {
   store.dispatch(session.onDevicePingedOnlineOverProxy([device]));
 }
 
-async function findAnywhere(device: DeviceRecord) {
+async function findAnywhere(device: DeviceRecord, limit: number) {
   if (device.cloudConnected || !isApproved(device)) return device;
   const state = store.getState();
   const found = { ...device, cloudConnected: true };
   const answer = answersAnywhere(device);
-  const isThere = await timeoutWrapper(getTimeToAnswer(state), answer).catch(() => undefined);
+  const isThere = await timeoutWrapper(limit, answer).catch(() => undefined);
   if (isThere === undefined) void answer.then((isLate) => isLate && tellLate(found, getSessionId(state)));
   return isThere ? found : device;
 }
@@ -86,7 +86,9 @@ const readReachable: typeof getUserDevices = async (...call) => {
     noteRelay(true);
     return devices;
   }
-  const found = await Promise.all(devices.map(findAnywhere));
+  const limit = getTimeToAnswer(store.getState());
+  // The others may really be off, and nobody is to wait long for that.
+  const found = await Promise.all(devices.map((each) => findAnywhere(each, each === used ? limit : ANSWER_AWAITED)));
   // What the relay has answered so far.
   const isRelayed = await Promise.race([relayAnswers.get(used), false]);
   if (findDevice(found, used.deviceId)?.cloudConnected) noteRelay(!!isRelayed);
