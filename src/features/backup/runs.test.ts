@@ -662,6 +662,20 @@ test('whoever chooses another box for the backup because theirs no longer answer
   expect(onBox(other)).toHaveLength(4);
 });
 
+test('a film that is long in coming from the phone’s cloud does not keep the backup from another box', async () => {
+  const { app, switchOn, onBox } = await startWithItems(true, false, false);
+  const { id } = await app.controls.addBox({ owner: owner.email });
+  await app.dispatch(app.actions.settingsActions.onRefreshRequested());
+  const { photoLibrary } = await import('@/platform/photo-library');
+  const { fileOf } = photoLibrary;
+  vi.spyOn(photoLibrary, 'fileOf').mockImplementation((uri, ...how) =>
+    uri.endsWith('.mp4') ? new Promise(() => {}) : fileOf(uri, ...how),
+  );
+  await switchOn();
+  await app.dispatch(app.actions.backupActions.onSetBackupToDevice({ deviceId: id }));
+  expect(onBox(app.box.world.boxes.get(id))).toHaveLength(2);
+});
+
 test('who erases the box of their backup and has another is told that the backup is off', async () => {
   const { app, switchOn } = await startBackup({ before: ({ box }) => box.controls.addBox({ owner: owner.email }) });
   await switchOn();
