@@ -41,6 +41,7 @@ import {
   getUserName,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
+import type { UserRecord } from '@/store/state/app/users';
 import { REQUEST } from '@/store/types/app/requests';
 import { SESSION } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
@@ -118,6 +119,24 @@ export function* devices() {
   return yield* readDevices(`${SESSION.LOGIN}_devices`, { activity: SESSION.LOGIN, path: 'devices', hasName: true });
 }
 
+/** Yields whether the identity service has told their name. */
+function* checkName(record: UserRecord | undefined) {
+  // A failed read says nothing about the person. What is stored of them is enough to reach their box.
+  const name = record ? record.user_metadata?.first_name : yield* select(getUserName);
+  if (!name) leaveFor(sceneKeys.addUserNameA0, 'NO first_name detected');
+  else if (record) void saveUserName((yield* select(getUserName)) ?? name);
+  return !!record && !!name;
+}
+
+/** A registry that has failed is asked once more. */
+function* readBoxes(msgid: string, meta: RequestMeta) {
+  readingBoxes.current.hasBegun = true;
+  const list = yield* readDevices(msgid, meta);
+  if (hasErrored(list)) return yield* readDevices(msgid, meta);
+  if (hasSucceeded(list)) yield* checkNewDeviceUrl(list.payload);
+  return list;
+}
+
 /**
  * Reads who the person is and which boxes they have. Without an activity it is the start of an app already signed in.
  * Yields true when a service failed, so that another try may get further.
@@ -141,23 +160,13 @@ export function* loggedIn(activity?: string): SagaGenerator<boolean> {
   const user = yield* requestSequence([readUser, auth, token, `${label}_user`], { activity, path: 'user', shown });
   // A switch to another box cuts every request short, and this begins anew. After a sign-out it goes no further.
   if (wasCancelled(user)) return yield* loggedIn(activity);
-  const record = hasSucceeded(user) ? user.payload : undefined;
-  // A failed read says nothing about the person. What is stored of them is enough to reach their box.
-  const name = record ? record.user_metadata?.first_name : yield* select(getUserName);
-  if (!name) leaveFor(sceneKeys.addUserNameA0, 'NO first_name detected');
-  else if (record) void saveUserName((yield* select(getUserName)) ?? name);
+  const hasName = yield* checkName(hasSucceeded(user) ? user.payload : undefined);
   if (!(yield* select(getUserId))) return true;
 
-  readingBoxes.current.hasBegun = true;
-  const read = () => readDevices(`${label}_devices`, { activity, path: 'devices', hasName: !!record && !!name });
-  const list = yield* read();
-  if (hasSucceeded(list)) yield* checkNewDeviceUrl(list.payload);
-  const last = hasErrored(list) ? yield* read() : list;
-  if (wasCancelled(last)) return yield* loggedIn(activity);
-  if (!hasErrored(last)) return false;
-
-  const hasNoBox = (yield* select(getDevices)).length === 0;
-  if (hasNoBox) leaveFor(sceneKeys.createAccountA0Failed, 'device req failed');
+  const list = yield* readBoxes(`${label}_devices`, { activity, path: 'devices', hasName });
+  if (wasCancelled(list)) return yield* loggedIn(activity);
+  if (!hasErrored(list)) return false;
+  if ((yield* select(getDevices)).length === 0) leaveFor(sceneKeys.createAccountA0Failed, 'device req failed');
   return true;
 }
 

@@ -396,13 +396,27 @@ test('after a switch of box, what changes while its lists are loading shows', as
   expect(timeline(app)).toContain('Cake.jpg');
 });
 
-test('what others add after the lists have loaded shows, though the box is slow with its first answer', async () => {
+test.each([
+  [8000, 3000],
+  [1500, 500],
+])('what others add after the lists have loaded shows, though the first answer takes %i ms', async (delayMs, after) => {
   const { app } = await start();
-  await app.controls.addFault({ match: FEED, delayMs: 8000, times: 1 });
+  await app.controls.addFault({ match: FEED, delayMs, times: 1 });
   await app.restart();
-  await app.advance(3000);
+  await app.advance(after);
   await app.controls.addItem({ kind: 'photo', name: 'Cake.jpg' });
   await app.advance(2 * PERIOD);
+  expect(timeline(app)).toContain('Cake.jpg');
+});
+
+test('what others have added while the app was away shows seconds after the return', async () => {
+  const { app } = await start();
+  const { onAppStateChange } = app.actions.settingsActions;
+  await app.dispatch(onAppStateChange('background'));
+  await app.controls.addItem({ kind: 'photo', name: 'Cake.jpg' });
+  await app.advance(2 * PERIOD);
+  await app.dispatch(onAppStateChange('active'));
+  await app.advance(3000);
   expect(timeline(app)).toContain('Cake.jpg');
 });
 

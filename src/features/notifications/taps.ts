@@ -151,9 +151,10 @@ const DIALOGS: readonly SceneKey[] = [
 const validOverFlowOrNull = (scene: SceneKey, eventType: string) =>
   DIALOGS.includes(scene) || (scene === sceneKeys.USB && !eventType.startsWith('USB'));
 
-/** Over the folder that the tap leads to, a question would seem to be about that one. */
-function* leaveQuestions() {
+/** Over the folder that the tap leads to, a question would seem to be about that one. A conversation leads nowhere. */
+function* leaveQuestions(eventType: string) {
   if (yield* select(store.getDeleteModalVisible)) yield* put(ui.onDeleteModalIsVisible(false));
+  if (answerTo(eventType) === showItem) return;
   if (yield* select(store.getCreateFolderSelected)) yield* put(ui.onCreateFolderCancelled());
   if (yield* select(store.getCreateSharedFolderSelected)) yield* put(ui.onCreateSharedFolderCancelled());
 }
@@ -176,7 +177,7 @@ export function* dispatchOneSignal({ payload: notification }: { readonly payload
 
   const scene = getSceneBeneathLock();
   const saved = yield* select(store.getOneSignalSavedNotification);
-  yield* leaveQuestions();
+  yield* leaveQuestions(eventType);
   yield* leaveDocumentAndSelection();
   if (isLocked()) {
     yield* put(onesignal.onSaveNotification(notification));

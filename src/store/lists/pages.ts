@@ -135,17 +135,21 @@ export function createPages<Wish extends object>({ heldBy, load, isCounted = fal
   };
 }
 
-/** Reads the page that `ask` wants. With a `reach` several pages come as one, which else is as the first of them. */
+/**
+ * Reads the page that `ask` wants. With a `reach`, or until `isEnough`, several pages come as one, which else is as the
+ * first of them.
+ */
 export async function readPages<Page extends { readonly pageToken?: string }>(
   field: Exclude<keyof Page, 'pageToken'>,
   { pageToken, reach = 0 }: Ask,
   read: (pageToken?: string) => Promise<Page>,
+  isEnough: (items: readonly Item[]) => boolean = () => true,
 ): Promise<Page> {
-  const itemsOf = (page: Page) => (page[field] ?? []) as readonly unknown[];
+  const itemsOf = (page: Page) => (page[field] ?? []) as readonly Item[];
   const first = await read(pageToken);
   let page = first;
   const items = [...itemsOf(page)];
-  while (page.pageToken && items.length < reach) {
+  while (page.pageToken && (items.length < reach || !isEnough(items))) {
     page = await read(page.pageToken);
     items.push(...itemsOf(page));
   }

@@ -74,25 +74,42 @@ test('after a restart the feed goes on behind its stored posts', async () => {
   expect(posts()).toHaveLength(45);
 });
 
-test('who reads on in the stored feed right after a start keeps their place when new posts come, and can go on', async () => {
-  const { app, posts, family } = await startFeed([{ posts: 45 }], { screens: true });
-  const oldest = posts().at(-1)?.id;
-  await app.controls.addPosts({ posts: 4, person: partner.id });
+test.each([4, 25])(
+  'who reads on in the stored feed right after a start keeps their place when %i new posts come, and can go on',
+  async (news) => {
+    const { app, posts, family } = await startFeed([{ posts: 45 }], { screens: true });
+    const oldest = posts().at(-1)?.id;
+    await app.advance(30_000);
+    await app.controls.addPosts({ posts: news, person: partner.id });
+    await app.controls.addFault({ match: 'post=true', delayMs: 5000 });
+    await app.restart();
+    await app.advance(500);
+    await app.settle(() => app.nav.jump('activity'));
+    expect(posts().findIndex(({ id }) => id === oldest)).toBe(19);
+    await scrollTo(app, 5000);
+    await app.advance(11_000);
+    expect(posts().findIndex(({ id }) => id === oldest)).toBe(19 + news);
+    expect(screen.getByTestId('family-posts').scrollTop).toBeGreaterThan(5000);
+    await app.controls.clearFaults();
+    // The list has asked for more by itself.
+    await app.advance(15_000);
+    for (let times = 0; times < 3; times++) await app.dispatch(family.onScrollThresholdReachedFamily());
+    expect(new Set(posts().map(({ id }) => id)).size).toBe(45 + news);
+    expect(posts()).toHaveLength(45 + news);
+  },
+);
+
+test('a photo that is opened from a stored post stays open when many new posts come', async () => {
+  const { app, posts } = await startFeed([{ posts: 45 }], { screens: true });
+  await app.advance(30_000);
+  await app.controls.addPosts({ posts: 25, person: partner.id });
   await app.controls.addFault({ match: 'post=true', delayMs: 5000 });
   await app.restart();
   await app.advance(500);
   await app.settle(() => app.nav.jump('activity'));
-  expect(posts().findIndex(({ id }) => id === oldest)).toBe(19);
-  await scrollTo(app, 5000);
-  await app.advance(6000);
-  expect(posts().findIndex(({ id }) => id === oldest)).toBe(23);
-  expect(screen.getByTestId('family-posts').scrollTop).toBeGreaterThan(5000);
-  await app.controls.clearFaults();
-  // The list has asked for more by itself.
-  await app.advance(15_000);
-  for (let times = 0; times < 2; times++) await app.dispatch(family.onScrollThresholdReachedFamily());
-  expect(new Set(posts().map(({ id }) => id)).size).toBe(49);
-  expect(posts()).toHaveLength(49);
+  await app.press(posts()[0]?.files?.[0]?.name ?? '');
+  await app.advance(12_000);
+  expect([posts().length, !!screen.queryByTestId('file-slider')]).toEqual([45, true]);
 });
 
 test('a description that the end of the app has kept from the box waits in its field, and is sent with the next “Done”', async () => {

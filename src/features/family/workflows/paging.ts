@@ -6,7 +6,7 @@ import { getGetFamilyPosts } from '@/net/bound';
 import { keyValue } from '@/platform/key-value';
 import { familyTab } from '@/store/actions/content/family';
 import { createPages, readPages } from '@/store/lists/pages';
-import type { Ask } from '@/store/lists/rules';
+import type { Ask, Item } from '@/store/lists/rules';
 import { hasSucceeded } from '@/store/requests/outcomes';
 import { isJsonString } from '@/store/requests/request';
 import { requestSequence } from '@/store/requests/requestSequence';
@@ -39,6 +39,9 @@ interface Load {
 
 const FEED = 'feed';
 
+/** Among so many of the newest posts a start looks for those that are stored. After a longer absence the feed begins anew. */
+const MOST_NEW = 3 * POSTS_LIMIT;
+
 /** A page that is kept from being asked for counts as one without an answer. */
 function* loadPosts(_: string, wanted: Ask, { isRefresh = false, isManualRefresh, uploadsCount }: Load) {
   if (!(yield* select(getCurrentDeviceID)) || !(yield* select(getIsOnline))) return false;
@@ -58,7 +61,11 @@ function* loadPosts(_: string, wanted: Ask, { isRefresh = false, isManualRefresh
   };
   const readPage = (pageToken = '') =>
     readWithOwn(() => getFamilyPosts(POSTS_LIMIT, POST_FILE_LIMIT, pageToken, activity), withOwnInGroups);
-  const read = () => readPages('fileGroups', ask, readPage);
+  // Whoever reads in the stored posts, or has opened one, would lose their place in a list that does not reach down to them.
+  const known = new Set((stored || []).map(({ id }) => id));
+  const meetsStored = (posts: readonly Item[]) =>
+    known.size === 0 || posts.length >= MOST_NEW || posts.some(({ id }) => known.has(id));
+  const read = () => readPages('fileGroups', ask, readPage, meetsStored);
   return hasSucceeded(yield* requestSequence([read], meta));
 }
 

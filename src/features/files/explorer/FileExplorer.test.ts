@@ -5,6 +5,7 @@ import { startExplorer } from '@/app/testing/starts/startExplorer';
 import { SEARCH_FOLDER_ID } from '@/config/constants';
 import { t } from '@/i18n/t';
 import { UI } from '@/store/types/app/ui';
+import { owner } from '../../../../simulator/family';
 
 async function start(setting?: Setting) {
   const explorer = await startExplorer({ screens: true, ...setting });
@@ -87,6 +88,19 @@ test('a folder that a notification opens is not covered by a question or a dialo
   await click('file-explorer-action-button');
   await choose(t('create-folder'));
   await tapNotification();
+});
+
+test('the name of a new folder is still being typed after a look at the comment that a notification tells of', async () => {
+  const { app, click, choose } = await start();
+  const { id: fileGroupId } = app.box.world.box.content.createGroup({ ownerId: owner.id, name: 'Lake' });
+  await click('file-explorer-action-button');
+  await choose(t('create-folder'));
+  await app.settle(() => fireEvent.change(screen.getByTestId(NAME), { target: { value: 'Tax' } }));
+  const additionalData = { eventType: 'COMMENT_ADDED', deviceId: app.state.session.currentDeviceID, fileGroupId };
+  await app.dispatch(app.actions.notifications.onMessageRead({ payload: { additionalData } }));
+  await app.advance(1000);
+  await app.press('Done');
+  expect(typed(NAME)).toBe('Tax');
 });
 
 test('an item that is being deleted takes no press, and the network going ends select mode', async () => {
@@ -416,7 +430,7 @@ test('pvo: what a search finds on another share moves there, and an empty folder
 });
 
 test.each(['in the middle of another share', 'at the launch'])(
-  'pvo: a folder that a notification opens %s has its name, its share and its rights, and leads up into that share',
+  'pvo: a folder that a notification opens %s has its name, its whole path and its rights, and leads up through the folders above',
   async (when) => {
     const { app, idOf, tap } = await start({ edition: 'pvo' });
     const deviceId = app.state.session.currentDeviceID;
@@ -431,10 +445,12 @@ test.each(['in the middle of another share', 'at the launch'])(
     await app.dispatch(app.actions.onesignal.onPrivateShareModified({ deviceId, parentId }));
     await app.advance(5000);
     expect(screen.getByRole('heading', { name: 'House' })).toBeTruthy();
-    expect(screen.getByText(`${app.box.world.box.name}/Family/House`)).toBeTruthy();
+    expect(screen.getByText(`${app.box.world.box.name}/Family/Documents/House`)).toBeTruthy();
     expect(screen.getByTestId('file-explorer-action-button')).toBeTruthy();
-    await app.press(t('link-to-parent-folder-a11y'));
-    expect(screen.getByTestId('link-to-open-Documents')).toBeTruthy();
+    for (const name of ['House', 'Documents']) {
+      await app.press(t('link-to-parent-folder-a11y'));
+      expect(screen.getByTestId(`link-to-open-${name}`)).toBeTruthy();
+    }
   },
 );
 
