@@ -1,23 +1,45 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { leading, ownTap } from '@/components/button/leading';
 import { Touchable } from '@/components/button/Touchable';
+import { bindScenes } from '@/store/scenes';
+
+let start = performance.now();
+
+/** Taps a control, each time so many milliseconds after the last tap, of which the phone hears so many after that one. */
+function tap(onPress, ...taps) {
+  render(<Touchable testID="control" onPress={onPress} />);
+  start += 10_000;
+  let [lifted, heard] = [start, start];
+  for (const [after, later] of taps) {
+    lifted += after;
+    heard += later;
+    jest.spyOn(performance, 'now').mockReturnValue(heard);
+    const nativeEvent = { pageX: 100, pageY: 200, timestamp: lifted };
+    fireEvent.press(screen.getByTestId('control'), { nativeEvent });
+  }
+  jest.restoreAllMocks();
+  screen.unmount();
+}
+
+const FIRST = [0, 0];
 
 test.each([
-  ['the halves of a double tap, of which it hears late', { leading, ownTap }, 200, 2000, 1],
-  ['two quick taps, of which it hears at once', { ownTap }, 400, 0, 2],
-  ['two taps before anybody could see what the first has done', { leading }, 400, 0, 1],
-])('a phone that is busy knows %s', (_, guards, lifted, heard, expected) => {
-  for (const guard of Object.values(guards)) {
+  ['the halves of a double tap, of which it hears late', [200, 2000]],
+  ['two taps before anybody could see what the first has done', [400, 0]],
+])('a phone that is busy knows %s', (_, second) => {
+  for (const guard of [leading, ownTap]) {
     const act = jest.fn();
-    render(<Touchable testID="control" onPress={guard(act)} />);
-    const at = performance.now() + 10_000;
-    for (const tap of [0, 1]) {
-      jest.spyOn(performance, 'now').mockReturnValue(at + tap * heard);
-      const nativeEvent = { pageX: 100, pageY: 200, timestamp: at + tap * lifted };
-      fireEvent.press(screen.getByTestId('control'), { nativeEvent });
-    }
-    jest.restoreAllMocks();
-    screen.unmount();
-    expect(act).toHaveBeenCalledTimes(expected);
+    tap(guard(act), FIRST, second);
+    expect(act).toHaveBeenCalledTimes(1);
   }
+});
+
+test('who taps a control again and again because a busy phone has not answered yet leaves one page, and no digit is lost', () => {
+  const pages = ['tabs', 'settings', 'account'];
+  bindScenes(() => pages.at(-1));
+  tap(() => pages.pop(), FIRST, [400, 1], [400, 1]);
+  expect(pages).toEqual(['tabs', 'settings']);
+  const type = jest.fn();
+  tap(type, FIRST, [400, 1], [400, 1]);
+  expect(type).toHaveBeenCalledTimes(3);
 });

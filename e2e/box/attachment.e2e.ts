@@ -1,7 +1,7 @@
 import { personOf } from '../../simulator/family';
 import { expectPresentable } from '../support/accessibility';
-import { declineFirstRun, openApp, press, skipUntil, skipWhile } from '../support/app';
-import { answerAnalytics, codeInput, openCodeEntry, search } from '../support/attachment';
+import { declineFirstRun, press, skipUntil, skipWhile } from '../support/app';
+import { answerAnalytics, codeInput, openCodeEntry, openSearch, search } from '../support/attachment';
 import { heading } from '../support/setup';
 import { storageOf } from '../support/signedIn';
 import { expect, test } from '../support/test';
@@ -23,7 +23,7 @@ test('an owner sets up two boxes, and a second person asks to join the first', a
   const first = await controls.addNewBox({ name: 'Hallway' });
 
   await test.step('the first box is found on the home network', async () => {
-    await openApp(page, heading(page, 'Before you proceed'));
+    await openSearch(page);
     await search(page, /^We found your/, 1);
     await expect(page.getByText(first.securityCode)).toBeVisible();
     await expectPresentable(page, 'box-found');
@@ -60,7 +60,7 @@ test('an owner sets up two boxes, and a second person asks to join the first', a
     await controls.setBoxState({ box: first.id, isAtHome: false });
     const context = await browser.newContext({ baseURL: address, storageState: await storageOf(ben, address) });
     const page = await context.newPage();
-    await openApp(page, heading(page, 'Before you proceed'));
+    await openSearch(page);
     await openCodeEntry(page);
     await page.keyboard.type('aaa-bbb-ccc\n');
     await expect(page.getByRole('alert')).toContainText('That code doesn’t match');

@@ -79,7 +79,7 @@ test('a photo is opened from the timeline; the person swipes, zooms, swipes on a
   await page.getByRole('alertdialog').getByRole('button', { name: 'Delete' }).click();
   await expectShown(page, 'Second.jpg');
   await expect(page.locator('[data-testid="neighbour-page"] [aria-label="Fourth.jpg"]')).toBeAttached();
-  await expect(controls.findItem({ item: 'Third.jpg' })).rejects.toThrow();
+  await expect.poll(() => controls.findItem({ item: 'Third.jpg' }).catch(() => 'gone')).toBe('gone');
   await controls.findItem({ item: 'Second.jpg' });
 
   await drag(page, { y: 300 });

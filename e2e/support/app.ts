@@ -50,11 +50,16 @@ export async function skipWhile(page: Page, isPending: () => Promise<boolean>, m
 export const skipUntilPolled = (page: Page, isDone: () => boolean | Promise<boolean>) =>
   skipWhile(page, async () => !(await isDone()), 60_000);
 
-/** Opens the app on a clock that runs by itself and can be moved on, and waits for its first scene: the tabs, unless told. */
-export async function openApp(page: Page, first = page.getByRole('tab').first()) {
+/**
+ * Opens the app on a clock that runs by itself and can be moved on, and waits for its first scene: the tabs, unless told.
+ * Those come up before the app knows the person's box, and what is wanted of that sooner may be refused.
+ */
+export async function openApp(page: Page, first?: Locator) {
   await page.clock.install();
+  const isBoxKnown = !first && page.waitForResponse(/\/device\/v1\/user\//);
   await page.goto('/');
-  await skipUntil(first);
+  await skipUntil(first ?? page.getByRole('tab').first());
+  await isBoxKnown;
 }
 
 /** Starts the app anew on what it has stored. */

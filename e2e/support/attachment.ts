@@ -1,8 +1,15 @@
 import { expect, type Page } from '@playwright/test';
-import { press, skipUntil } from './app';
+import { openApp, press, skipUntil } from './app';
 import { heading } from './setup';
 
 export const codeInput = (page: Page) => page.getByRole('textbox', { name: 'Enter your security code' });
+
+/** Opens the app for somebody without a box, and waits until it knows the cloud that is to look for one. */
+export async function openSearch(page: Page) {
+  const isCloudKnown = page.waitForResponse(/\/device\/v1\/user\//);
+  await openApp(page, heading(page, 'Before you proceed'));
+  await isCloudKnown;
+}
 
 /** The clock stands still until every box has answered, so that no ping runs out of time on a busy machine. */
 export async function search(page: Page, result: string | RegExp, pings: number) {

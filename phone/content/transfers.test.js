@@ -151,6 +151,32 @@ test('a film that goes to two boxes at once gets to both, and leaves no copy on 
   expect(ownFiles()).toHaveLength(0);
 });
 
+(isIOS ? test : test.skip)('a film that is stopped while an iPhone still copies it leaves no copy behind', async () => {
+  const box = await addBox();
+  const { transfers, upload } = startEngine(box);
+  const { copyAsync } = require('expo-file-system/legacy');
+  const copy = copyAsync.getMockImplementation();
+  let letGo;
+  const isFree = new Promise((resolve) => (letGo = resolve));
+  const copied = new Promise((resolve) => {
+    copyAsync.mockImplementationOnce(async (how) => {
+      await isFree;
+      await copy(how);
+      resolve();
+    });
+  });
+  const film = putItem({ name: 'SLOW.MOV', subtypes: ['highFrameRate'] });
+  upload([film]);
+  await until(() => copyAsync.mock.calls.some(([{ from }]) => from === film.id));
+  transfers.cancelAllUploads();
+  expect(await upload([putItem({ name: 'IMG_9.JPG' })])).toEqual(['COMPLETE']);
+
+  letGo();
+  await copied;
+  await until(() => ownFiles().length === 0);
+  expect(await box.files()).toEqual([whole('IMG_9.JPG')]);
+});
+
 test('a phone without room for a copy sends all the same', async () => {
   const box = await addBox();
   jest.spyOn(File.prototype, 'copy').mockRejectedValue(new Error('No space left on device'));

@@ -69,7 +69,8 @@ async function send(
 
 /** Opens a port of this computer, to this computer only; `0` stands for any free one. */
 export async function listen(port: number): Promise<{ readonly server: Server; readonly url: string }> {
-  const server = createServer();
+  // A caller that reuses its connection would now and then meet the moment at which this side gives it up.
+  const server = createServer({ keepAliveTimeout: 0 });
   await new Promise<void>((resolve, reject) => {
     server.once('error', reject).listen(port, '127.0.0.1', resolve);
   });

@@ -1,4 +1,5 @@
 import { useSyncExternalStore } from 'react';
+import { createListeners } from '@/store/listeners';
 import { inNameOrderOf } from '@/store/people/names';
 import { updateAndCustomizeDateLocale } from './dates';
 import { getLang, languages, type Texts, withoutRegion } from './languages';
@@ -7,15 +8,10 @@ import { en } from './texts/en';
 /** The code may carry a region. A text is taken from the first table that holds it. */
 let shown: { readonly code: string; readonly tables: readonly Texts[] } = { code: 'en', tables: [en] };
 
-const listeners = new Set<() => void>();
+const changes = createListeners();
 
 export const getCurrentLanguage = (): string => shown.code;
 export const getTables = (): readonly Texts[] => shown.tables;
-
-function onLanguageChange(listener: () => void): () => void {
-  listeners.add(listener);
-  return () => listeners.delete(listener);
-}
 
 /** The texts of the code itself, of its language without a region, and the English ones. */
 const loadTables = (code: string) =>
@@ -34,11 +30,11 @@ export async function showLanguage(code: string): Promise<void> {
   shown = { code, tables };
   updateAndCustomizeDateLocale(getLang(code));
   if (typeof document !== 'undefined') document.documentElement.lang = code; // by which a screen reader picks its voice
-  for (const listener of listeners) listener();
+  changes.tell();
 }
 
 /** The code of the language on show. */
-export const useLanguage = (): string => useSyncExternalStore(onLanguageChange, getCurrentLanguage);
+export const useLanguage = (): string => useSyncExternalStore(changes.subscribe, getCurrentLanguage);
 
 export const getLocalInitials = (): string => withoutRegion(getCurrentLanguage());
 

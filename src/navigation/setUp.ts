@@ -8,7 +8,7 @@ import type { RootState } from '@/store/state';
 import { type FinishedFtueState, finishedFtue as nobody } from '@/store/state/app/engagements';
 import { ONBOARDING } from '@/store/types/box/onboarding';
 import { BACKUP } from '@/store/types/content/uploads';
-import { isOpen, navToScene, popTo } from './nav';
+import { isOpen, navToScene, popTo, reset } from './nav';
 
 /** Where a box is being set up or waited for. */
 export const SETUP_SCENES: readonly SceneKey[] = [
@@ -36,6 +36,12 @@ export function openDeviceSetUp() {
   else if (!FULL_ONBOARDING_ENABLED) navToScene(sceneKeys.enterDeviceCode);
   else if (IS_CRH) navToScene(sceneKeys.soreloOnBoarding, { showHelpAtStart: true });
   else navToScene(sceneKeys.zephOnBoarding);
+}
+
+/** Leads from the set-up of a box that is attached now to the question that follows. */
+export function finishDeviceSetUp() {
+  reset(sceneKeys.lightbox);
+  navToScene(sceneKeys.productImprovement);
 }
 
 /** Leads from the set-up of a further box back to where it was begun, or into the app. */

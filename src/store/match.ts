@@ -31,12 +31,22 @@ const always = () => true;
 export const testOf = (pattern: Pattern): Matcher['test'] =>
   typeof pattern === 'object' && 'test' in pattern ? pattern.test : always;
 
-/** `when(FILES.BACK_SELECTED, (action, scene) => scene !== 'fileExplorer')` */
-export function when<const T extends string, S = unknown>(
-  type: T | readonly T[],
-  test: (action: ActionOf<T>, state: S) => boolean,
-): Matcher<ActionOf<T>, S> {
-  return { types: typesOf(type), test };
+/** Narrows a pattern: `when(FILES.BACK_SELECTED, (action, scene) => scene !== 'fileExplorer')` */
+export function when<const P extends Pattern, S = unknown>(
+  pattern: P,
+  test: (action: NoInfer<Carried<P>>, state: S) => boolean,
+): Matcher<Carried<P>, S> {
+  const fits = testOf(pattern);
+  return { types: typesOf(pattern), test: (action, state) => fits(action, state) && test(action, state) };
+}
+
+/** Joins patterns: `anyOf(SETTINGS.DEVICE_SWITCHED, succeeded({ path: 'devices' }))` */
+export function anyOf<const P extends readonly Pattern[]>(...patterns: P): Matcher<Carried<P[number]>> {
+  return {
+    types: [...new Set(patterns.flatMap(typesOf))],
+    test: (action, state) =>
+      patterns.some((pattern) => typesOf(pattern).includes(action.type) && testOf(pattern)(action, state)),
+  };
 }
 
 /** Actions without a creator, such as the phases of a request, and what their senders put into them. */

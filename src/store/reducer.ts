@@ -1,6 +1,6 @@
 import type { ActionRecord } from './actions/action';
 import { type Carried, type Matcher, type Pattern, testOf, typesOf } from './match';
-import type { RootState } from './state';
+import { initialState, type RootState } from './state';
 
 export type Reducer<S> = (state: S | undefined, action: ActionRecord) => S;
 
@@ -36,7 +36,8 @@ export function reducer<S>(initial: S, ...rules: Rule<S>[]): Reducer<S> {
   }
   return (state = initial, action, before?: RootState) => {
     const rule = byType.get(action.type)?.find(({ test }) => test(action, state));
-    return rule ? rule.handle(state, action, before as RootState) : state;
+    // Asked by itself, a slice takes the others for new. A list that is reduced hands on the place of the action.
+    return rule ? rule.handle(state, action, typeof before === 'object' ? before : initialState) : state;
   };
 }
 

@@ -44,8 +44,6 @@ const NAMES = {
 
 type NameField = keyof typeof NAMES;
 
-const RESET_INTERVAL = 500;
-
 const nameFieldsIn = (language: string): readonly NameField[] =>
   LASTNAME_FIRSTNAME_LANGUAGES.includes(withoutRegion(language))
     ? ['last_name', 'first_name']
@@ -114,7 +112,7 @@ export function AccountPage() {
             heading={t('reset-password')}
             testID="link-to-change-password-page"
             disabled={isResetting}
-            onPress={leading(() => onCallResetPasswordAuth0WithEmail(), RESET_INTERVAL)}
+            onPress={leading(() => onCallResetPasswordAuth0WithEmail())}
           />
         </Group>
         <Group>

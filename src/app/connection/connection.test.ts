@@ -6,14 +6,14 @@ import { session } from '@/store/actions/app/session';
 import { settingsActions } from '@/store/actions/app/settings';
 import { familyTab } from '@/store/actions/content/family';
 import { media } from '@/store/actions/content/timeline';
-import { getCurrentDeviceObject, getMediaFiles } from '@/store/selectors';
+import { getCurrentDeviceObject, getIsSpinnerVisible, getMediaFiles } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { onboarding } from '@/store/state/box/onboarding';
 import { NETWORK } from '@/store/types/app/connection';
 import { SESSION } from '@/store/types/app/session';
 import { UPLOADS } from '@/store/types/content/uploads';
 import type { Way } from '../../../simulator/box/box';
-import { partner } from '../../../simulator/family';
+import { owner, partner } from '../../../simulator/family';
 import { type Setting, startApp, type TestApp } from '../testing/startApp';
 
 const without = (...ways: Way[]): Setting => ({
@@ -198,6 +198,20 @@ describe('at home, while the cloud cannot reach the box', () => {
     }
   });
 
+  test('nobody waits for longer than a second because another box is off', async () => {
+    const app = await startApp({ photos: 2 });
+    const { id } = await app.controls.addBox({ owner: owner.email });
+    await cutOff(app);
+    await app.controls.closeWay({ box: id, way: 'relay' });
+    await app.controls.addFault({ match: `/box/${id}/`, isSilent: true });
+    await app.restart();
+    await app.advance(15_000);
+    await app.dispatch(settingsActions.onRefreshRequested(true));
+    expect(app.select(getIsSpinnerVisible)).toBe(true);
+    await app.advance(1000);
+    expect([app.select(getIsSpinnerVisible), ...shows(app)]).toEqual([false, true, 2]);
+  });
+
   test('a box that is silent there too is called offline a second later', async () => {
     const app = await startApp();
     await cutOff(app);
@@ -379,24 +393,27 @@ describe('when calls get no answer', () => {
     expect(app.select(getMediaFiles)?.length).toBeGreaterThan(0);
   });
 
-  test.each(['start', 'sign-in'])(
-    'on the way, too, where its forwarded port is silent, and it is not called offline again (%s)',
-    async (way) => {
-      const app = await startApp({ photos: 2, ...(way === 'sign-in' && { person: null }) });
-      const { box } = app.box.world;
-      app.box.answer('/device/v1/user/', { data: [{ ...box.registryRecord(box.owner.id), cloudConnected: false }] });
-      await app.controls.addFault({ match: '/forwarded/', isSilent: true });
-      await app.controls.addFault({ match: '/relay/', delayMs: 200 });
-      await join(app, 'cellular');
-      await (way === 'start' ? app.restart() : app.signIn());
-      await app.advance(3000);
-      for (let check = 0; check < 3; check++) {
-        const { cloudConnected } = app.select(getCurrentDeviceObject);
-        expect([cloudConnected, app.select(getMediaFiles)?.length]).toEqual([true, 2]);
-        await app.advance(6000);
-      }
-    },
-  );
+  test.each([
+    ['start', 'is silent'],
+    ['sign-in', 'is silent'],
+    ['start', 'refuses'],
+  ])('on the way, too, and it is not called offline again (%s, while its forwarded port %s)', async (way, port) => {
+    const app = await startApp({ photos: 2, ...(way === 'sign-in' && { person: null }) });
+    const { box } = app.box.world;
+    app.box.answer('/device/v1/user/', { data: [{ ...box.registryRecord(box.owner.id), cloudConnected: false }] });
+    if (port === 'refuses') await app.controls.closeWay({ way: 'forwarded' });
+    else await app.controls.addFault({ match: '/forwarded/', isSilent: true });
+    await app.controls.addFault({ match: '/relay/', delayMs: 200 });
+    await join(app, 'cellular');
+    await (way === 'start' ? app.restart() : app.signIn());
+    await app.advance(3000);
+    for (let check = 0; check < 3; check++) {
+      const { cloudConnected } = app.select(getCurrentDeviceObject);
+      expect([cloudConnected, app.select(getMediaFiles)?.length]).toEqual([true, 2]);
+      await app.advance(6000);
+      await app.dispatch(session.onUpdateDevicesStatus());
+    }
+  });
 
   describe.each([0, 7000])('with answers that take %i ms', (delayMs) => {
     test.each([

@@ -3,7 +3,7 @@ import { call, delay, put, select } from 'typed-redux-saga';
 import { CONNECTION_TYPE, devicePingableAccessUrlTypes } from '@/config/constants';
 import { sceneKeys } from '@/config/sceneKeys';
 import { isOpen } from '@/navigation/nav';
-import { getUserDevices, outdated } from '@/net/endpoints/cloud/registry';
+import { getUserDevices, relayAnswers } from '@/net/endpoints/cloud/registry';
 import { pingDeviceUrls } from '@/net/endpoints/deviceState';
 import { timeoutWrapper } from '@/net/http/errors';
 import { leaveOutdatedAddress } from '@/net/http/relay';
@@ -28,22 +28,24 @@ import {
 } from '@/store/selectors';
 import type { DeviceRecord } from '@/store/state/box/devices';
 import { SESSION } from '@/store/types/app/session';
-import { canLeadToBox, getTimeToAnswer, isOnAccessPoint, ONLY_ANSWER_AWAITED } from './addressChoice';
+import { ANSWER_AWAITED, canLeadToBox, getTimeToAnswer, isOnAccessPoint, ONLY_ANSWER_AWAITED } from './addressChoice';
 
 const OFFLINE_RECHECK = 10_000;
 
 const findDevice = (devices: readonly DeviceRecord[], id: string) => devices.find(({ deviceId }) => deviceId === id);
 
-/** Whether a box answers at one of its own addresses. */
-function answersDirectly({ deviceId, network: addresses }: DeviceRecord) {
+/** Whether a box answers at one of its own addresses, or over the relay after all. */
+function answersAnywhere(device: DeviceRecord) {
+  const { deviceId, network: addresses } = device;
   const state = store.getState();
   const token = getToken(state) ?? '';
   const isThere = async (address: string) =>
     (await pingDeviceUrls(address, token, SESSION.UPDATE_DEVICE).catch(() => undefined))?.id === deviceId;
-  const answers = devicePingableAccessUrlTypes
+  const directly = devicePingableAccessUrlTypes
     .filter((urlType) => canLeadToBox(state, urlType))
     .flatMap((urlType) => addresses?.[urlType] ?? [])
     .map(isThere);
+  const answers = [...directly, relayAnswers.get(device)];
   const isAnywhere = Promise.all(answers).then((all) => all.includes(true));
   const first = Promise.race([isAnywhere, ...answers.map(async (answer) => (await answer) || isAnywhere)]);
   return timeoutWrapper(ONLY_ANSWER_AWAITED, first).catch(() => false);
@@ -62,19 +64,19 @@ function tellLate(device: DeviceRecord, asker?: string) {
   store.dispatch(session.onDevicePingedOnlineOverProxy([device]));
 }
 
-async function findAtHome(device: DeviceRecord) {
+async function findAnywhere(device: DeviceRecord, limit: number) {
   if (device.cloudConnected || !isApproved(device)) return device;
   const state = store.getState();
   const found = { ...device, cloudConnected: true };
-  const answer = answersDirectly(device);
-  const isThere = await timeoutWrapper(getTimeToAnswer(state), answer).catch(() => undefined);
+  const answer = answersAnywhere(device);
+  const isThere = await timeoutWrapper(limit, answer).catch(() => undefined);
   if (isThere === undefined) void answer.then((isLate) => isLate && tellLate(found, getSessionId(state)));
   return isThere ? found : device;
 }
 
 /**
- * The registry only knows whether a box is at its relay. One that answers at home is there all the same, and so may be the
- * others when the home is cut off.
+ * The registry only knows whether a box is at its relay, and learns that late. One that answers is there all the same, and so
+ * may be the others when the home is cut off.
  */
 const readReachable: typeof getUserDevices = async (...call) => {
   const devices = await getUserDevices(...call);
@@ -84,10 +86,13 @@ const readReachable: typeof getUserDevices = async (...call) => {
     noteRelay(true);
     return devices;
   }
-  const found = await Promise.all(devices.map(findAtHome));
-  const isRelayed = outdated.has(used);
-  if (isRelayed || findDevice(found, used.deviceId)?.cloudConnected) noteRelay(isRelayed);
-  return found.map((device) => (outdated.has(device) ? { ...device, cloudConnected: true } : device));
+  const limit = getTimeToAnswer(store.getState());
+  // The others may really be off, and nobody is to wait long for that.
+  const found = await Promise.all(devices.map((each) => findAnywhere(each, each === used ? limit : ANSWER_AWAITED)));
+  // What the relay has answered so far.
+  const isRelayed = await Promise.race([relayAnswers.get(used), false]);
+  if (findDevice(found, used.deviceId)?.cloudConnected) noteRelay(!!isRelayed);
+  return found;
 };
 
 /** Asks for the boxes of the signed-in person. The meta decides what follows from the answer. */

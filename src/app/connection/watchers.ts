@@ -31,7 +31,7 @@ import { SESSION } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
 import { ONESIGNAL } from '@/store/types/content/notifications';
 import { everyEvent, first, guarded, latest, throttled } from '@/store/workflows/watch';
-import { logInComplete } from '../session/signIn';
+import { logInComplete } from '../session/tryingAgain';
 import { checkConfigURLExpiration } from '../start/serviceUrls';
 import { startPing } from './addressChoice';
 import { checkCurrentDeviceOffline, deviceUpdate, pingDevice, updateDevices } from './deviceList';

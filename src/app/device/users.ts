@@ -10,7 +10,7 @@ import { getDeviceUsers, removeUserFromDevice } from '@/net/endpoints/cloud/regi
 import { getDeviceUsersStorageCapacity } from '@/net/endpoints/deviceState';
 import { action } from '@/store/actions/action';
 import { familyTab } from '@/store/actions/content/family';
-import { carrying, when } from '@/store/match';
+import { anyOf, carrying, when } from '@/store/match';
 import { hasErrored, hasSucceeded, succeeded, wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
@@ -127,15 +127,11 @@ function* leaveOwnersPages() {
 
 const OF_PEOPLE: readonly unknown[] = [NOTIFICATION_EVENT_TYPE.USER_ATTACHED, NOTIFICATION_EVENT_TYPE.USER_REQUEST];
 
-const isUsersOutdated = when(
-  [
-    SETTINGS.REFRESH_USERS_REQUESTED,
-    ONESIGNAL.ON_USER_ATTACHED_TO_DEVICE,
-    ONESIGNAL.ON_USER_ACCESS_REQUEST,
-    NOTIFICATIONS.LISTED,
-  ],
-  (told) =>
-    told.type !== NOTIFICATIONS.LISTED || OF_PEOPLE.includes(told.payload?.[0]?.payload?.additionalData?.eventType),
+const isUsersOutdated = anyOf(
+  SETTINGS.REFRESH_USERS_REQUESTED,
+  ONESIGNAL.ON_USER_ATTACHED_TO_DEVICE,
+  ONESIGNAL.ON_USER_ACCESS_REQUEST,
+  when(NOTIFICATIONS.LISTED, ({ payload }) => OF_PEOPLE.includes(payload?.[0]?.payload?.additionalData?.eventType)),
 );
 
 const isAccountsReceived = succeeded<readonly UserRecord[] | undefined>({

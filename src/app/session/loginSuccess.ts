@@ -1,9 +1,8 @@
 import { all, call, delay, select, spawn } from 'typed-redux-saga';
 import { isIOS } from '@/config/checks';
-import type { ActionRecord } from '@/store/actions/action';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { isUsable } from '@/store/deviceAccess';
-import type { Matcher } from '@/store/match';
+import { anyOf, type Carried, carrying } from '@/store/match';
 import { getAppLaunched, getCurrentDeviceID, getToken } from '@/store/selectors';
 import type { DeviceRecord } from '@/store/state/box/devices';
 import { REQUEST } from '@/store/types/app/requests';
@@ -34,7 +33,7 @@ const LOGIN: Sequence = [
   'checkAutoUpdateDeviceStatus',
   'getUSBInfo',
   'refreshFiles',
-  'readFailedListings',
+  'readFailedLists',
   'crashReporterConfig',
   'shouldTermsOfServicesAppear',
   'startPing',
@@ -68,17 +67,15 @@ const LOGIN: Sequence = [
 
 export const onLoginSuccess = () => runSequence(LOGIN);
 
-type Listed = ActionRecord<string, readonly DeviceRecord[], RequestMeta | undefined>;
-
 /** A list of boxes has come, or a box that the list called offline has answered after all. */
-const isLoginSaga: Matcher<Listed> = {
-  types: [REQUEST.SUCCEEDED, SESSION.DEVICE_PINGED_ONLINE],
-  test: (told) => told.type === SESSION.DEVICE_PINGED_ONLINE || isDeviceList(told),
-};
+const isLoginSaga = anyOf(
+  carrying<readonly DeviceRecord[], RequestMeta | undefined>(REQUEST.SUCCEEDED, isDeviceList),
+  SESSION.DEVICE_PINGED_ONLINE,
+);
 
 const MERE_UPDATES: readonly unknown[] = [SESSION.UPDATE_DEVICE, SETTINGS.REFRESHING];
 
-function* loginSaga({ payload, meta }: Listed) {
+function* loginSaga({ payload, meta }: Carried<typeof isLoginSaga>) {
   // These lists start nothing anew, unless they bring the first news of a box that can be used, or can be used again:
   // what was asked of it meanwhile has failed.
   const isOneOfSeveral = meta?.activity === SESSION.CHECK_ONLINE_DEVICE && payload.length > 1;

@@ -53,26 +53,33 @@ const ENTRANCES: readonly SceneKey[] = [
 /** A first run that begins on these ends as a set-up does, and not straight in the tabs. */
 const ENDS_OF_SET_UP: readonly SceneKey[] = [sceneKeys.attachmentStatus, sceneKeys.productImprovement];
 
+/** For somebody who waits to hear whether they may use a box. */
+function destinationOfWaiting(
+  devices: readonly Listed[],
+  { isFirstRunDone, newDeviceId, isOwner }: Situation,
+): Destination {
+  const newDevice = devices.find(({ deviceId }) => deviceId === newDeviceId);
+  if (newDeviceId && !newDevice && !isOwner) return 'denied';
+  const isLetIn = newDevice ? isApproved(newDevice) : devices.some(isApproved);
+  if (!isLetIn) return 'approval';
+  if (!isFirstRunDone) return 'firstRun';
+  return newDevice && devices.length > 1 ? 'newBox' : 'approved';
+}
+
 export function destinationOf(devices: readonly Listed[], situation: Situation): Destination | undefined {
   const { scene, isFirstRunDone, isPipFinished, newDeviceId, isOwner } = situation;
-  const isAnswering = scene === sceneKeys.productImprovement && !isPipFinished;
-  const isWaiting = scene === sceneKeys.attachmentStatus || (scene === sceneKeys.productImprovement && isPipFinished);
-  const newDevice = devices.find(({ deviceId }) => deviceId === newDeviceId);
-  const isRefused = isWaiting && !newDevice && !isOwner;
+  const isAtQuestion = scene === sceneKeys.productImprovement;
+  const isWaiting = scene === sceneKeys.attachmentStatus || (isAtQuestion && isPipFinished);
 
   if (devices.length === 0) {
     if (!SETUP_SCENES.includes(scene) && !newDeviceId) return 'setUp';
-    return isRefused ? 'denied' : undefined;
+    return isWaiting && !isOwner ? 'denied' : undefined;
   }
-  if (isAnswering) return undefined;
-  if (newDeviceId && isRefused) return 'denied';
-  if (isWaiting && newDevice) {
-    if (!isApproved(newDevice)) return 'approval';
-    if (isFirstRunDone && devices.length > 1) return 'newBox';
-  }
-  const isUnanswered = !!newDeviceId && !isPipFinished && !isWaiting;
+  if (isWaiting) return destinationOfWaiting(devices, situation);
+  if (isAtQuestion) return undefined;
+
+  const isUnanswered = !!newDeviceId && !isPipFinished;
   if (!devices.some(isApproved)) return isUnanswered ? 'question' : 'approval';
-  if (isFirstRunDone && isWaiting) return 'approved';
   if (isFirstRunDone) return ENTRANCES.includes(scene) ? 'tabs' : undefined;
   if (isUnanswered) return 'question';
   return scene === sceneKeys.ftue ? undefined : 'firstRun';

@@ -1,29 +1,22 @@
 // From the hosted sign-in page, or a stored session, to the list of the person's boxes.
-import type { Task } from 'redux-saga';
 import { call, cancel, delay, fork, put, race, type SagaGenerator, select, spawn, take } from 'typed-redux-saga';
 import { AUTH0_MSGS, LOGGED_OUT } from '@/config/constants';
 import { IS_CRH } from '@/config/flags';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
 import { readAccount } from '@/features/diagnostics/agreements';
-import { getCurrentScene, isOpen, navToScene } from '@/navigation/nav';
-import { SETUP_SCENES } from '@/navigation/setUp';
+import { navToScene } from '@/navigation/nav';
 import { authorize } from '@/net/endpoints/cloud/identity';
 import { getUserCountryRegion } from '@/net/endpoints/cloud/registry';
 import { messageOf, timeoutWrapper } from '@/net/http/errors';
 import { isTokenExpired } from '@/net/http/tokens';
 import { logSignIn } from '@/net/logs/records';
-import type { Connection } from '@/platform/network-info/types';
 import { saveUserName } from '@/storage/person';
-import type { ActionRecord } from '@/store/actions/action';
 import { type RequestMeta, request } from '@/store/actions/app/requests';
 import { session } from '@/store/actions/app/session';
-import { when } from '@/store/match';
 import { memory } from '@/store/memory';
 import { hasErrored, hasSucceeded, succeeded, wasCancelled } from '@/store/requests/outcomes';
-import { underWay } from '@/store/requests/phases';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
-  getAppLaunched,
   getAuthRedirectUrl,
   getAuthService,
   getConnectionType,
@@ -33,7 +26,6 @@ import {
   getIsSigningOut,
   getLanguage,
   getRefreshToken,
-  getSelectedDeviceConnectionStatus,
   getSessionId,
   getToken,
   getUserId,
@@ -41,17 +33,15 @@ import {
   getUserName,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
-import { REQUEST } from '@/store/types/app/requests';
+import type { UserRecord } from '@/store/state/app/users';
 import { SESSION } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
-import { accepts, first, guarded, latest, throttled } from '@/store/workflows/watch';
+import { accepts, latest, throttled } from '@/store/workflows/watch';
 import { isOnAccessPoint } from '../connection/addressChoice';
 import { checkNewDeviceUrl, readDevices } from '../connection/deviceList';
 import { connectivityChanged } from '../connection/state';
 import { checkContext } from '../start/serviceUrls';
-import { DELAYED_LOGIN } from './state';
-import { readMissingLists } from './upkeep/missingLists';
-import { getNewToken, tokenRenewed } from './upkeep/refreshToken';
+import { getNewToken } from './upkeep/refreshToken';
 
 const SIGN_IN = { activity: SESSION.LOGIN_PRESSED, path: 'session', auth0UiLogin: true };
 
@@ -110,12 +100,30 @@ function* readRegion() {
 }
 
 /** Until then a set-up that is open may be the wrong page: a start without a network cannot know who has a box. */
-const readingBoxes = memory(() => ({ hasBegun: false }));
+export const readingBoxes = memory(() => ({ hasBegun: false }));
 
 /** The list of boxes for somebody whose account has just been made or completed. */
 export function* devices() {
   readingBoxes.current.hasBegun = true;
   return yield* readDevices(`${SESSION.LOGIN}_devices`, { activity: SESSION.LOGIN, path: 'devices', hasName: true });
+}
+
+/** Yields whether the identity service has told their name. */
+function* checkName(record: UserRecord | undefined) {
+  // A failed read says nothing about the person. What is stored of them is enough to reach their box.
+  const name = record ? record.user_metadata?.first_name : yield* select(getUserName);
+  if (!name) leaveFor(sceneKeys.addUserNameA0, 'NO first_name detected');
+  else if (record) void saveUserName((yield* select(getUserName)) ?? name);
+  return !!record && !!name;
+}
+
+/** A registry that has failed is asked once more. */
+function* readBoxes(msgid: string, meta: RequestMeta) {
+  readingBoxes.current.hasBegun = true;
+  const list = yield* readDevices(msgid, meta);
+  if (hasErrored(list)) return yield* readDevices(msgid, meta);
+  if (hasSucceeded(list)) yield* checkNewDeviceUrl(list.payload);
+  return list;
 }
 
 /**
@@ -141,23 +149,13 @@ export function* loggedIn(activity?: string): SagaGenerator<boolean> {
   const user = yield* requestSequence([readUser, auth, token, `${label}_user`], { activity, path: 'user', shown });
   // A switch to another box cuts every request short, and this begins anew. After a sign-out it goes no further.
   if (wasCancelled(user)) return yield* loggedIn(activity);
-  const record = hasSucceeded(user) ? user.payload : undefined;
-  // A failed read says nothing about the person. What is stored of them is enough to reach their box.
-  const name = record ? record.user_metadata?.first_name : yield* select(getUserName);
-  if (!name) leaveFor(sceneKeys.addUserNameA0, 'NO first_name detected');
-  else if (record) void saveUserName((yield* select(getUserName)) ?? name);
+  const hasName = yield* checkName(hasSucceeded(user) ? user.payload : undefined);
   if (!(yield* select(getUserId))) return true;
 
-  readingBoxes.current.hasBegun = true;
-  const read = () => readDevices(`${label}_devices`, { activity, path: 'devices', hasName: !!record && !!name });
-  const list = yield* read();
-  if (hasSucceeded(list)) yield* checkNewDeviceUrl(list.payload);
-  const last = hasErrored(list) ? yield* read() : list;
-  if (wasCancelled(last)) return yield* loggedIn(activity);
-  if (!hasErrored(last)) return false;
-
-  const hasNoBox = (yield* select(getDevices)).length === 0;
-  if (hasNoBox) leaveFor(sceneKeys.createAccountA0Failed, 'device req failed');
+  const list = yield* readBoxes(`${label}_devices`, { activity, path: 'devices', hasName });
+  if (wasCancelled(list)) return yield* loggedIn(activity);
+  if (!hasErrored(list)) return false;
+  if ((yield* select(getDevices)).length === 0) leaveFor(sceneKeys.createAccountA0Failed, 'device req failed');
   return true;
 }
 
@@ -191,83 +189,8 @@ export function* continueSession() {
   yield* loggedIn();
 }
 
-/** A network that has just come up is given this long to hold. */
-const NETWORK_SETTLED = 10_000;
-/** Any other may be waking up with the phone. */
-const NETWORK_AWAKE = 2000;
-
-interface Network {
-  readonly type: string;
-  readonly since: number;
-  /** What is under way there, which the next news of the same network must not cut short: answers may take long. */
-  signIn?: Task;
-  lists?: readonly ActionRecord[];
-}
-
-const network = memory<Network>(() => ({ type: '', since: 0 }));
-
-/** A phone with a weak signal tells of its network every few seconds, which must not put everything off for ever. */
-function timeToSettle(type: string) {
-  if (type !== network.current.type) network.current = { type, since: performance.now() };
-  return Math.max(NETWORK_AWAKE, network.current.since + NETWORK_SETTLED - performance.now());
-}
-
-function* untilEnded(requests: readonly ActionRecord[] = []) {
-  while (requests.some((each) => underWay.has(each))) yield* take('*');
-}
-
-/** Makes up, once the network is back, for what could not be read without it. */
-export function* logInComplete({ payload, meta }: { readonly payload: Connection; readonly meta: RequestMeta }) {
-  const left = timeToSettle(payload.type);
-  const here = network.current;
-  if (meta.isColdStart || (readingBoxes.current.hasBegun && SETUP_SCENES.includes(getCurrentScene()))) return;
-  // A phone that wakes up may tell of a network that carries nothing for the first seconds.
-  for (const pause of [left, NETWORK_SETTLED]) {
-    yield* delay(pause);
-    if (!(yield* select(getIsOnline))) return;
-    if (!(yield* select(getAppLaunched))) {
-      if (!here.signIn?.isRunning()) here.signIn = yield* spawn(guarded(loggedIn), DELAYED_LOGIN);
-      return;
-    }
-    yield* race([call(untilEnded, here.lists), delay(NETWORK_SETTLED)]);
-    const others = new Set(underWay);
-    yield* readMissingLists();
-    here.lists = [...underWay].filter((each) => !others.has(each));
-  }
-}
-
-const FIRST_PAUSE = 2000;
-const LONGEST_PAUSE = 30_000;
-
-const NEEDED_TO_START: readonly unknown[] = ['context', 'user', 'devices'];
-const readFailed = when(REQUEST.ERRORED, ({ meta }) => NEEDED_TO_START.includes(meta?.path));
-
-/**
- * The app has not reached the box yet, has given it up because the list of boxes could not be read, or waits for a list to
- * tell whether another box has let the person in.
- */
-const isStranded = (state: RootState) =>
-  !!getToken(state) &&
-  (!getAppLaunched(state) || getSelectedDeviceConnectionStatus(state) === false || isOpen(sceneKeys.attachmentStatus));
-
-/** Asks again until a list of boxes has come: ever more seldom, but at once with a fresh token or another network. */
-function* retryLoggedIn() {
-  for (let pause = FIRST_PAUSE; ; pause = Math.min(2 * pause, LONGEST_PAUSE)) {
-    const { paused, renewed, connected } = yield* race({
-      paused: delay(pause),
-      renewed: take(accepts(tokenRenewed)),
-      connected: take(accepts(connectivityChanged)),
-      isOver: take([SESSION.LOGOUT_CLEAR_STATE, accepts(succeeded({ path: 'devices' }))]),
-    });
-    const isDue = paused || renewed || connected;
-    if (!isDue || !(yield* select(isStranded))) return;
-    if ((yield* select(getIsOnline)) && !(yield* loggedIn(DELAYED_LOGIN))) return;
-  }
-}
-
 export const watchLoginPressed = latest(SESSION.LOGIN_PRESSED, signIn);
 export const watchAuth0LoginSuccess = latest(succeeded({ activity: SESSION.LOGIN_PRESSED }), goOnAfterHostedPage);
 export const watchRequestRefreshSettings = throttled(5000, SETTINGS.REFRESH_REQUESTED, () =>
   loggedIn(SETTINGS.REFRESHING),
 );
-export const watchReadFailed = first(readFailed, retryLoggedIn);

@@ -20,7 +20,6 @@ import { crashReporterConfig } from '@/features/diagnostics/workflows';
 import { getSignInTimeObj } from '@/features/engagements/hints';
 import { getUsersByDeviceFamilyTab } from '@/features/family/workflows/members';
 import { initFamilyTab } from '@/features/family/workflows/paging';
-import { readFailedListings } from '@/features/files/workflows/browsing';
 import { getAllFileSystems } from '@/features/files/workflows/fileSystems';
 import { refreshFiles } from '@/features/files/workflows/listing';
 import { checkMultiSortOnDevice } from '@/features/files/workflows/sorting';
@@ -58,12 +57,14 @@ import { getUsersByDevice } from '../device/users';
 import { eulaLanguageChange } from '../language/workflows';
 import { shouldTermsOfServicesAppear } from '../start/checks';
 import { checkConfigURLExpiration, checkContext } from '../start/serviceUrls';
+import { readFailedLists } from './upkeep/missingLists';
 
+/** What is more than a workflow that always runs, beside those that follow. */
 interface Step {
   readonly run: Workflow;
   /** Without a condition, always. */
   readonly when?: boolean | ((state: RootState) => boolean);
-  /** The sequence waits for its end. Every other step runs beside those that follow. */
+  /** The sequence waits for its end. */
   readonly isAwaited?: boolean;
 }
 
@@ -94,16 +95,16 @@ function* setExternalUserId() {
 const steps = {
   // The app and the person
   onAppLaunched: { run: announceLaunch, isAwaited: true },
-  checkContext: { run: checkContext },
-  checkConfigURLExpiration: { run: checkConfigURLExpiration },
+  checkContext,
+  checkConfigURLExpiration,
   checkAppForUpdates: { run: checkAppForUpdates, when: IS_FORCE_UPDATE_ON },
   getAppThemeConfig: { run: getAppThemeConfig, when: !IS_PVO },
   getPopUpsJson: { run: getPopUpsJson, when: !IS_PVO },
-  removeUserName: { run: calling(removeUserName) },
+  removeUserName: calling(removeUserName),
 
   // The lock
   clearPasscode: { run: calling(clearPasscode), isAwaited: true },
-  clearTouchIdState: { run: calling(clearTouchIdState) },
+  clearTouchIdState: calling(clearTouchIdState),
 
   // Agreements
   analyticsOptInUpdateScenario: {
@@ -111,71 +112,67 @@ const steps = {
     when: (state) => !IS_PVO && !getIsPasscodeVisible(state),
   },
   privacyStatementUpdates: { run: privacyStatementUpdates, when: IS_CRH },
-
-  onPipCheckStatus: { run: onPipCheckStatus },
-
-  eulaLanguageChange: { run: eulaLanguageChange },
-  shouldTermsOfServicesAppear: { run: shouldTermsOfServicesAppear },
+  onPipCheckStatus,
+  eulaLanguageChange,
+  shouldTermsOfServicesAppear,
 
   // The box
-  startPing: { run: chooseDeviceAddress },
-
-  getDeviceStorageCapacity: { run: getDeviceStorageCapacity },
-  getUsersByDevice: { run: getUsersByDevice },
-  pingDeviceReboot: { run: pingDeviceReboot },
-
-  checkAutoUpdateDeviceStatus: { run: checkAutoUpdateDeviceStatus, when: !IS_PVO },
-  resetDeviceAutoUpdateOnLogOut: { run: calling(resetDeviceAutoUpdateOnLogOut) },
+  startPing: chooseDeviceAddress,
+  getDeviceStorageCapacity,
+  getUsersByDevice,
+  pingDeviceReboot,
+  checkAutoUpdateDeviceStatus,
+  resetDeviceAutoUpdateOnLogOut: calling(resetDeviceAutoUpdateOnLogOut),
   addCurrentDeviceToOTA: { run: addCurrentDeviceToOTA, when: IS_ULO },
   getUSBInfo: { run: () => getUSBInfo('init', 'loginSuccess'), when: !IS_PVO },
   getUSBInfoOnSwitch: { run: () => getUSBInfo('init'), when: !IS_PVO },
 
   // Photos
-  pullAllMediaTabs: { run: pullAllMediaTabs },
+  pullAllMediaTabs,
   pullMTG: { run: pullMTG, when: IS_MTG_ON },
-  refreshAllMediaTabs: { run: () => pullAllMediaTabs(true) },
+  refreshAllMediaTabs: () => pullAllMediaTabs(true),
   refreshMTG: { run: () => pullMTG(true), when: IS_MTG_ON },
-  initDD: { run: () => initDD('deviceSwitched') },
+  initDD: () => initDD('deviceSwitched'),
 
   // Files
-  checkMultiSortOnDevice: { run: checkMultiSortOnDevice },
+  checkMultiSortOnDevice,
   refreshFiles: { run: refreshFiles, when: !IS_PVO },
-  readFailedListings: { run: readFailedListings },
-  getAllFileSystems: { run: getAllFileSystems },
+  readFailedLists,
+  getAllFileSystems,
 
   // The change feed and the search
-  initChanges: { run: initChanges },
-  initGroupsRequest: { run: initGroupsRequest },
+  initChanges,
+  initGroupsRequest,
 
   // Albums, the family and sharing
   onAlbumsAvailable: { run: announceAlbums, isAwaited: true },
   pullMediaAlbums: { run: pullMediaAlbums, when: (state) => !!areAlbumsAvailable(state) },
-  isAlbumFtueModalSeen: { run: isAlbumFtueModalSeen },
+  isAlbumFtueModalSeen,
   initFamilyTab: { run: () => initFamilyTab({ payload: { isRefresh: true } }), when: IS_ULO },
   getUsersByDeviceFamilyTab: { run: getUsersByDeviceFamilyTab, when: IS_CRH },
   refreshShareTabOrSpecificFolder: { run: refreshShareTabOrSpecificFolder, when: IS_PVO },
   onRefreshSBM: { run: onRefreshSBM, when: IS_PVO },
-  cancelRootFolderTasks: { run: cancelRootFolderTasks },
+  cancelRootFolderTasks,
 
   // Backup
-  getCameraAutoBackupFoldersInitState: { run: getCameraAutoBackupFoldersInitState },
-  checkInitPermissionsAndSettings: { run: () => checkInitPermissionsAndSettings(true) },
-  getCameraAutoBackupToInitState: { run: getCameraAutoBackupToInitState },
-  toggleCameraRollBackup: { run: calling(() => transfers.toggleCameraRollBackup(false)) },
+  getCameraAutoBackupFoldersInitState,
+  checkInitPermissionsAndSettings: () => checkInitPermissionsAndSettings(true),
+  getCameraAutoBackupToInitState,
+  toggleCameraRollBackup: calling(() => transfers.toggleCameraRollBackup(false)),
 
   // Uploads
   onCancelUploads: { run: cancelUploads, isAwaited: true },
-  setConfigHVTransferManager: { run: () => setConfigHVTransferManager('onLoginSuccess') },
-  setConfigHVTransferManagerOnSwitch: { run: () => setConfigHVTransferManager('onDeviceSwitched') },
-  setManualUploadDeviceId: { run: setManualUploadDeviceId },
-  cleanConfigHVTransferManager: { run: calling(() => transfers.logout()) },
+  setConfigHVTransferManager: () => setConfigHVTransferManager('onLoginSuccess'),
+  setConfigHVTransferManagerOnSwitch: () => setConfigHVTransferManager('onDeviceSwitched'),
+  setManualUploadDeviceId,
+  cleanConfigHVTransferManager: calling(() => transfers.logout()),
 
   // Notifications and casting
-  setExternalUserId: { run: setExternalUserId },
-  removeExternalUserId: { run: calling(logoutOneSignal) },
-  toggleOneSignal: { run: calling(() => toggleOneSignal(false)) },
-  emptyTray: { run: calling(emptyTray) },
-  getNotificationsFromStore: { run: getNotificationsFromStore },
+  setExternalUserId,
+  removeExternalUserId: calling(logoutOneSignal),
+  toggleOneSignal: calling(() => toggleOneSignal(false)),
+  emptyTray: calling(emptyTray),
+  getNotificationsFromStore,
   checkChromecastState: { run: calling(() => checkChromecastState()), when: CHROMECAST_FEATURE_FLAG },
   endCastSession: {
     run: calling(() => checkChromecastState(true)),
@@ -184,14 +181,14 @@ const steps = {
   },
 
   // Reports and prompts
-  crashReporterConfig: { run: crashReporterConfig },
-  tagAppLaunch: { run: () => localyticsTagEvent(EVENT.notification_app_launch_complete) },
-  tagSwitchNas: { run: () => localyticsTagEvent(EVENT.switch_nas) },
-  tagPhoneInfo: { run: () => localyticsTagEvent(EVENT.notification_phone_info) },
-  onInitApptentiveModule: { run: onInitApptentiveModule },
+  crashReporterConfig,
+  tagAppLaunch: () => localyticsTagEvent(EVENT.notification_app_launch_complete),
+  tagSwitchNas: () => localyticsTagEvent(EVENT.switch_nas),
+  tagPhoneInfo: () => localyticsTagEvent(EVENT.notification_phone_info),
+  onInitApptentiveModule,
   getSignInTimeObj: { run: getSignInTimeObj, when: isIOS },
   amazonReviewDialog: { run: amazonReviewDialog, when: IS_CRH },
-} satisfies Record<string, Step>;
+} satisfies Record<string, Workflow | Step>;
 
 /** A number is a pause in milliseconds. */
 export type Sequence = readonly (keyof typeof steps | number)[];
@@ -203,7 +200,8 @@ export function* runSequence(sequence: Sequence, { isAttached = false } = {}) {
       yield* delay(entry);
       continue;
     }
-    const { run, when = true, isAwaited }: Step = steps[entry];
+    const step: Workflow | Step = steps[entry];
+    const { run, when = true, isAwaited }: Step = typeof step === 'function' ? { run: step } : step;
     if (!(typeof when === 'function' ? yield* select(when) : when)) continue;
     if (isAwaited) yield* guarded(run)();
     else yield* (isAttached ? fork : spawn)(guarded(run));

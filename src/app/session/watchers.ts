@@ -4,7 +4,8 @@ import { watchLoginSuccess } from './loginSuccess';
 import { watchLogout, watchLogoutClearState, watchOtherTabs, watchPicturesOutdated } from './logout';
 import { watchForEveryDevicesRequest } from './routing';
 import { watchDevicesReceived } from './selection';
-import { watchAuth0LoginSuccess, watchLoginPressed, watchReadFailed, watchRequestRefreshSettings } from './signIn';
+import { watchAuth0LoginSuccess, watchLoginPressed, watchRequestRefreshSettings } from './signIn';
+import { watchReadFailed } from './tryingAgain';
 import { watchForcePersist } from './upkeep/forcePersist';
 import { watchBoxRestarted, watchBoxSilent } from './upkeep/missingLists';
 import {

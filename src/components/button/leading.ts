@@ -5,15 +5,15 @@ import { frontLayer } from '../dialogs/layers';
 const DEFAULT_INTERVAL = 300;
 
 /**
- * When `leading` let the last press through, and on which control, if that is known. The clock cannot be set back, or every
- * button would stay dead until the old time had come round again.
+ * When `leading` let the last press through. The clock cannot be set back, or every button would stay dead until the old time
+ * had come round again.
  */
-let lastPress = { at: Number.NEGATIVE_INFINITY, on: undefined as unknown };
-/** The control whose press is being heard. */
-let pressed: unknown;
+let lastPress = Number.NEGATIVE_INFINITY;
 
 /** A finger does not come down twice on the very same point. */
 const SAME_PLACE = 40;
+/** No finger taps twice in so short a time. A phone that was busy hands over the taps that it has missed, all at once. */
+const AT_ONCE = 40;
 
 interface Tap {
   readonly detail?: number;
@@ -24,6 +24,8 @@ interface Tap {
 
 let lastTap = {
   at: Number.NEGATIVE_INFINITY,
+  /** When the app was done with it. */
+  doneAt: Number.NEGATIVE_INFINITY,
   pageX: 0,
   pageY: 0,
   isOnGround: false,
@@ -40,11 +42,16 @@ const timeOf = ({ timestamp }: Tap) => (Platform.OS !== 'web' && timestamp) || p
 /** The page, dialog or menu that the finger meets. */
 const inFront = () => `${getCurrentScene()} ${frontLayer()?.id}`;
 
-/** A browser counts the taps. On a phone the place tells; the press of a screen reader has none. */
+/**
+ * The other half of a double tap, or the next tap of somebody who could not see yet what their last has done. A browser counts
+ * the taps. On a phone the place tells; the press of a screen reader has none.
+ */
 const followsLastTap = (tap: Tap): boolean => {
   const { detail, pageX = Number.NaN, pageY = Number.NaN } = tap;
-  if (timeOf(tap) - lastTap.at > DEFAULT_INTERVAL) return false;
-  return detail === undefined ? Math.hypot(pageX - lastTap.pageX, pageY - lastTap.pageY) <= SAME_PLACE : detail > 1;
+  const isSoon = timeOf(tap) - lastTap.at <= DEFAULT_INTERVAL;
+  if (detail !== undefined) return isSoon && detail > 1;
+  const isSeen = performance.now() - lastTap.doneAt > AT_ONCE;
+  return (isSoon || !isSeen) && Math.hypot(pageX - lastTap.pageX, pageY - lastTap.pageY) <= SAME_PLACE;
 };
 
 /** What was tapped last has gone since, or lies beneath something else. */
@@ -54,7 +61,8 @@ function note(event: GestureResponderEvent | undefined, tap: Tap, isOnGround: bo
   const { pageX = Number.NaN, pageY = Number.NaN } = tap;
   // A third tap begins anew.
   const at = endsDoubleTap ? Number.NEGATIVE_INFINITY : timeOf(tap);
-  lastTap = { at, pageX, pageY, isOnGround, inFront: inFront(), view: event?.currentTarget as typeof lastTap.view };
+  const view = event?.currentTarget as typeof lastTap.view;
+  lastTap = { at, doneAt: performance.now(), pageX, pageY, isOnGround, inFront: inFront(), view };
 }
 
 /**
@@ -64,16 +72,17 @@ function note(event: GestureResponderEvent | undefined, tap: Tap, isOnGround: bo
 export function passPress(event: GestureResponderEvent, onPress: (event: GestureResponderEvent) => void) {
   const tap: Tap = event?.nativeEvent ?? {};
   const endsDoubleTap = followsLastTap(tap);
-  const isOnSomethingElse = endsDoubleTap && hasMadeWay();
+  if (endsDoubleTap && hasMadeWay()) {
+    Object.assign(lastTap, { at: Number.NEGATIVE_INFINITY, doneAt: performance.now() });
+    return;
+  }
   note(event, tap, false, endsDoubleTap);
-  if (isOnSomethingElse) return;
   isOtherHalf = endsDoubleTap;
-  pressed = event?.currentTarget;
   try {
     onPress(event);
   } finally {
     isOtherHalf = false;
-    pressed = undefined;
+    lastTap.doneAt = performance.now();
   }
 }
 
@@ -90,16 +99,15 @@ export function passKey(onPress: () => void) {
 /**
  * Drops a press that follows too soon on another, on the same control or on any other one, so that a double tap acts once:
  * `onPress={leading(openAlbum)}`. A phone that is busy may hear of several at once, and those come too soon as well: nobody has
- * seen yet what the first has done. A longer pause is for the control itself, and holds up nobody who comes from another.
+ * seen yet what the first has done.
  */
 export const leading =
   <Args extends unknown[], Result>(handler: (...args: Args) => Result, ms = DEFAULT_INTERVAL) =>
   (...args: Args): Result | undefined => {
     if (isKey) return handler(...args);
     const now = performance.now();
-    const pause = pressed === lastPress.on ? ms : Math.min(ms, DEFAULT_INTERVAL);
-    if (isOtherHalf || now - lastPress.at <= pause) return undefined;
-    lastPress = { at: now, on: pressed };
+    if (isOtherHalf || now - lastPress <= ms) return undefined;
+    lastPress = now;
     return handler(...args);
   };
 

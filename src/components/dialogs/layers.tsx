@@ -9,6 +9,7 @@ import {
   useState,
   useSyncExternalStore,
 } from 'react';
+import { createListeners } from '@/store/listeners';
 import { onEscapeKey } from './escapeKey';
 
 /** From the bottom to the top. Toasts lie above them all and take nothing. */
@@ -43,16 +44,11 @@ interface OpenLayer extends Surroundings {
 
 let opened = 0;
 let layers: readonly OpenLayer[] = [];
-const listeners = new Set<() => void>();
+const { subscribe, tell } = createListeners();
 
 function setLayers(next: readonly OpenLayer[]) {
   layers = next;
-  for (const tell of listeners) tell();
-}
-
-function subscribe(listener: () => void) {
-  listeners.add(listener);
-  return () => void listeners.delete(listener);
+  tell();
 }
 
 const isAbove = (one: OpenLayer, other: OpenLayer) =>

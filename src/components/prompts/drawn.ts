@@ -1,6 +1,7 @@
 // The alerts and the sheet that the app draws itself, where the system has none. `Prompts` shows what stands here.
 import { useSyncExternalStore } from 'react';
 import type { AlertRequest, SheetRequest, SystemSheet } from '@/platform/prompts/types';
+import { createListeners } from '@/store/listeners';
 
 export interface OpenSheet extends SheetRequest {
   readonly answer: (index?: number) => void;
@@ -13,16 +14,11 @@ interface Drawn {
 
 let drawn: Drawn = {};
 let alertCount = 0;
-const listeners = new Set<() => void>();
+const { subscribe, tell } = createListeners();
 
 function change(fields: Partial<Drawn>) {
   drawn = { ...drawn, ...fields };
-  for (const tell of listeners) tell();
-}
-
-function subscribe(listener: () => void) {
-  listeners.add(listener);
-  return () => void listeners.delete(listener);
+  tell();
 }
 
 export const getDrawn = () => drawn;

@@ -1,18 +1,12 @@
 // Brings a list back to its top, where there is something new that the person is looking for.
 import { type RefObject, useLayoutEffect, useSyncExternalStore } from 'react';
+import { createListeners } from '@/store/listeners';
 import type { RowsHandle } from './types';
 
 type Called = 'feed' | 'albums';
 
 const called = new Set<Called>();
-const readers = new Set<() => void>();
-
-function subscribe(reader: () => void) {
-  readers.add(reader);
-  return () => void readers.delete(reader);
-}
-
-const tell = () => readers.forEach((reader) => void reader());
+const { subscribe, tell } = createListeners();
 
 /** It waits for a list that is not on show. */
 export function callToTop(list: Called) {

@@ -1,3 +1,4 @@
+import { createListeners } from '@/store/listeners';
 import { type Layout, rowAt, topOf, totalHeight } from './geometry/layOut';
 import { drawnRows, follow, moveTo, offsetOf, relay, rest, type View } from './geometry/view';
 import type { Listeners, RowsProps, Target } from './types';
@@ -29,7 +30,7 @@ export function createScrolling<Row>(
   first: Listeners<Row>,
   { startRow = 0, opensSparsely: isNew = false }: Start = {},
 ) {
-  const readers = new Set<() => void>();
+  const { subscribe, tell } = createListeners();
   let listeners = first;
   let scrollScroller: ScrollTo | undefined;
   const marked = first.bookmark?.view as View<Row> | undefined;
@@ -48,7 +49,7 @@ export function createScrolling<Row>(
     if (Math.abs(next.position - standsAt) >= HALF_A_PIXEL) scrollScroller?.(next.position + headerHeight, false);
     if (drawsSame(drawn, next)) return;
     drawn = next;
-    for (const reader of readers) reader();
+    tell();
   };
 
   const tellOfEnd = () => {
@@ -85,12 +86,7 @@ export function createScrolling<Row>(
   };
 
   return {
-    subscribe(reader: () => void) {
-      readers.add(reader);
-      return () => {
-        readers.delete(reader);
-      };
-    },
+    subscribe,
 
     /** The view for which React last had to draw. */
     drawn: () => drawn,

@@ -25,7 +25,8 @@ import { MEDIA } from '@/store/types/content/timeline';
 import { every, first, latest } from '@/store/workflows/watch';
 import { isListedTo } from './album';
 import type { AlbumsPage } from './state/list';
-import { saveAlbumFtueModalSeen, setAwaitedCover, setMissedCovers, watchCreateAlbum } from './workflows/creating';
+import { setAwaitedCover, setMissedCovers } from './workflows/covers';
+import { saveAlbumFtueModalSeen, watchCreateAlbum } from './workflows/creating';
 import {
   addFilesToAlbum,
   addFilesToExistingAlbum,
@@ -53,11 +54,19 @@ import { everyForAlbum, firstPerAlbum, latestPerAlbum, queued } from './workflow
 const { ADD_FILES_TO_ALBUM, ADD_FILES_TO_EXISTING_ALBUM, DELETE_FILES_FROM_ALBUM } = ALBUMS;
 const EDIT = requestTypes(ALBUMS.EDIT_ALBUM);
 
-/** Any of these actions, and the outcomes of these requests. A creation looks after its own. */
-const after = (types: readonly string[], success: readonly string[], failure: readonly string[] = []) =>
-  carrying<unknown, RequestMeta | undefined>([...types, REQUEST.SUCCEEDED, REQUEST.ERRORED], ({ type, meta }) => {
-    if (types.includes(type)) return true;
-    return !meta?.onCreateAlbum && (type === REQUEST.SUCCEEDED ? success : failure).includes(meta?.activity ?? '');
+interface Changes {
+  readonly actions: readonly string[];
+  /** Requests, by how they end. */
+  readonly succeeding: readonly string[];
+  readonly failing: readonly string[];
+}
+
+/** A creation looks after its own requests. */
+const after = ({ actions, succeeding, failing }: Changes) =>
+  carrying<unknown, RequestMeta | undefined>([...actions, REQUEST.SUCCEEDED, REQUEST.ERRORED], ({ type, meta }) => {
+    if (actions.includes(type)) return true;
+    const requests = type === REQUEST.SUCCEEDED ? succeeding : failing;
+    return !meta?.onCreateAlbum && requests.includes(meta?.activity ?? '');
   });
 
 const ADDITIONS = [ADD_FILES_TO_ALBUM, ADD_FILES_TO_EXISTING_ALBUM];
@@ -65,20 +74,26 @@ const CHANGES = [...ADDITIONS, DELETE_FILES_FROM_ALBUM];
 const CHANGES_AND_LINKS = [...CHANGES, ALBUMS.REMOVE_ALBUM_SHARE_LINKS];
 
 /** After a change the record has another count; after a failure it tells whether the album still exists. */
-const recordIsStale = after([ALBUMS.GET_ALBUM_DATA, EDIT.succeeded, EDIT.errored], CHANGES_AND_LINKS, [
-  ...CHANGES_AND_LINKS,
-  ALBUMS.DELETE_ALBUM,
-  ALBUMS.GET_ALBUM_SHARE_IDS,
-  ALBUMS.GET_ALBUM_SHARE_LINK,
-  ALBUMS.CREATE_SHARE_ON_DEVICE,
-]);
+const recordIsStale = after({
+  actions: [ALBUMS.GET_ALBUM_DATA, EDIT.succeeded, EDIT.errored],
+  succeeding: CHANGES_AND_LINKS,
+  failing: [
+    ...CHANGES_AND_LINKS,
+    ALBUMS.DELETE_ALBUM,
+    ALBUMS.GET_ALBUM_SHARE_IDS,
+    ALBUMS.GET_ALBUM_SHARE_LINK,
+    ALBUMS.CREATE_SHARE_ON_DEVICE,
+  ],
+});
 
 const watchGetAlbumData = latestPerAlbum(recordIsStale, (id, { type, meta }) =>
   getAlbumDataRequest(id, { doNotRefresh: type === EDIT.succeeded && !meta?.refresh }),
 );
 
 /** A change that failed may have been made in part, so only the box knows what the album holds, and its cover. */
-const watchAlbumFilesChanged = latestPerAlbum(after([EDIT.errored], ADDITIONS, CHANGES), function* (id) {
+const filesAreStale = after({ actions: [EDIT.errored], succeeding: ADDITIONS, failing: CHANGES });
+
+const watchAlbumFilesChanged = latestPerAlbum(filesAreStale, function* (id) {
   if (id === (yield* select(getSelectedAlbumId))) yield* rereadAlbumFiles(id);
 });
 

@@ -429,6 +429,18 @@ test('photos that are taken while a film is on its way do not wait for its end',
   expect([hashes(onBox()), await progress()]).toMatchObject([hashes(await onPhone()), DONE]);
 });
 
+test('a photo that is taken during a long first backup does not wait for its end', async () => {
+  const { app, switchOn, onBox } = await startBackup({ os: 'ios', onPhone: 40 });
+  await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 20_000 });
+  await switchOn();
+  await app.advance(360_000);
+  const { name } = await app.controls.addPhonePhoto({});
+  await app.advance(45_000);
+  expect(onBox().find((file) => file.name === name)?.hash).toBeDefined();
+  await app.advance(600_000);
+  expect(onBox().filter(({ hash }) => hash)).toHaveLength(41);
+});
+
 test('a photo that is taken just before a film is sent goes beside it', async () => {
   const { app, switchOn, onBox } = await startWithItems(false, true);
   await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 20_000 });
@@ -660,6 +672,20 @@ test('whoever chooses another box for the backup because theirs no longer answer
   await app.dispatch(app.actions.backupActions.onSetBackupToDevice({ deviceId: other?.id ?? '' }));
   await app.advance(1000);
   expect(onBox(other)).toHaveLength(4);
+});
+
+test('a film that is long in coming from the phone’s cloud does not keep the backup from another box', async () => {
+  const { app, switchOn, onBox } = await startWithItems(true, false, false);
+  const { id } = await app.controls.addBox({ owner: owner.email });
+  await app.dispatch(app.actions.settingsActions.onRefreshRequested());
+  const { photoLibrary } = await import('@/platform/photo-library');
+  const { fileOf } = photoLibrary;
+  vi.spyOn(photoLibrary, 'fileOf').mockImplementation((uri, ...how) =>
+    uri.endsWith('.mp4') ? new Promise(() => {}) : fileOf(uri, ...how),
+  );
+  await switchOn();
+  await app.dispatch(app.actions.backupActions.onSetBackupToDevice({ deviceId: id }));
+  expect(onBox(app.box.world.boxes.get(id))).toHaveLength(2);
 });
 
 test('who erases the box of their backup and has another is told that the backup is off', async () => {

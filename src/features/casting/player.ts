@@ -11,6 +11,7 @@ import { isUnder } from '@/net/http/urls';
 import { generateCorrelationId } from '@/net/logs/collector';
 import { store } from '@/store/access';
 import { videoPlayer } from '@/store/actions/content/viewer';
+import { createListeners } from '@/store/listeners';
 import { getCastMediaInfo, getChromecastConnected, getSelectedDeviceConnectionType } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { FileRecord } from '@/store/state/content/records';
@@ -181,16 +182,7 @@ export type CastPlayer = ReturnType<typeof createCastPlayer>;
 
 // One page is on show, so there is one player at most.
 let current: CastPlayer | undefined;
-const listeners = new Set<() => void>();
-
-function tell() {
-  for (const listener of listeners) listener();
-}
-
-function subscribe(listener: () => void) {
-  listeners.add(listener);
-  return () => void listeners.delete(listener);
-}
+const { subscribe, tell } = createListeners();
 
 /** Steers this video until the returned function is called. The television plays on after that. */
 export function openCastPlayer(file: FileRecord) {

@@ -406,6 +406,34 @@ test('what others add after the lists have loaded shows, though the box is slow 
   expect(timeline(app)).toContain('Cake.jpg');
 });
 
+test.each([
+  ['the feed answers a moment after the photos', FEED, 700],
+  ['each answer is slow', '/box/', 2500],
+])('a start reads the lists once, also when %s', async (_, match, delayMs) => {
+  const { app } = await start();
+  const count = async () => {
+    const before = app.box.requests('/sdk/').length;
+    await app.restart();
+    await app.advance(15_000);
+    const asked = app.box.requests('/sdk/').slice(before);
+    return asked.filter(({ address }) => /mediaTime|filesSearch/.test(address)).length;
+  };
+  const atOnce = await count();
+  await app.controls.addFault({ match, delayMs });
+  expect(await count()).toBe(atOnce);
+});
+
+test('what others have added while the app was away shows seconds after the return', async () => {
+  const { app } = await start();
+  const { onAppStateChange } = app.actions.settingsActions;
+  await app.dispatch(onAppStateChange('background'));
+  await app.controls.addItem({ kind: 'photo', name: 'Cake.jpg' });
+  await app.advance(2 * PERIOD);
+  await app.dispatch(onAppStateChange('active'));
+  await app.advance(3000);
+  expect(timeline(app)).toContain('Cake.jpg');
+});
+
 test('what changes after a start during which the app was left shows on the return', async () => {
   const { app } = await start();
   const { onAppStateChange } = app.actions.settingsActions;

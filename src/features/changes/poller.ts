@@ -46,6 +46,8 @@ const PATIENCE = 3 * DELTA_CHANGES_DELAY_30S;
 const SLACK = isAndroid ? 1500 : 500;
 /** So soon after a photo of this phone has arrived the box is asked, which then tells of all that have come meanwhile. */
 const AFTER_ARRIVAL = 1000;
+/** In ms. The network of a phone that wakes up may carry nothing for the first seconds. */
+const AWAKE = 2000;
 /** How often a page that is held back looks whether it may be applied. */
 const HOLD_STEP = 3000;
 /** How often it looks whether the lists that were on their way before it have come. */
@@ -123,7 +125,7 @@ function* applyWhenStill(apply: Workflow, cursorBefore = '') {
 const isBehind = (state: RootState) =>
   !store.getDeltaChangesToken(state) && !!(store.getDeltaChangesLastUpdate(state) || store.getMediaFiles(state));
 
-/** A first answer that takes longer may begin after the lists, which load beside it. */
+/** At a start the lists load beside the first answer. One that comes a moment after them is no reason to read them again. */
 const LATE = 2000;
 
 /** Reads one page and applies it, unless there are `own` changes by then. True when the box may have more to tell. */
@@ -132,7 +134,8 @@ function* takePage(own: readonly ActionRecord[]) {
   const wasBehind = yield* select(isBehind);
   const [askedAt, known] = [Date.now(), countTaken()];
   const outcome = yield* requestSequence([yield* select(getGetDeltaChanges), POLLING.activity, cursor], POLLING);
-  const hasGap = wasBehind || (!cursor && Date.now() - askedAt > LATE);
+  const isLate = !cursor && Date.now() - askedAt > LATE;
+  const hasGap = wasBehind || (isLate && !!(yield* select(store.getMediaFiles)));
   if (wasCancelled(outcome)) return false;
   if (hasErrored(outcome) && cursor && isRefusedForGood(statusOf(outcome.payload))) {
     yield* put(changes.onClearPageToken());
@@ -188,9 +191,17 @@ export function* initChanges() {
   if (!isTaskRunning(polling) && (yield* select(isDeltaChangesActive))) polling = yield* spawn(guarded(poll));
 }
 
+/** What others have added while the app was away shows soon after the return. */
+function* getFirstPause() {
+  const hasAsked = !!(yield* select(store.getDeltaChangesLastUpdate));
+  const isDue = hasAsked && (yield* select(sinceLastPoll)) > DELTA_CHANGES_DELAY.TIMEOUT;
+  return isDue ? AWAKE : DELTA_CHANGES_DELAY.TIMEOUT;
+}
+
 function* waitForDeltaChanges() {
-  while (yield* select(isFeedWithinReach)) {
-    yield* delay(DELTA_CHANGES_DELAY.TIMEOUT);
+  let pause = yield* getFirstPause();
+  for (; yield* select(isFeedWithinReach); pause = DELTA_CHANGES_DELAY.TIMEOUT) {
+    yield* delay(pause);
     const mayAsk = !isTaskRunning(polling) && (yield* select(isDeltaChangesActive));
     if (mayAsk && !(yield* select(isBusy))) return yield* initChanges();
   }

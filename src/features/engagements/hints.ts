@@ -17,7 +17,7 @@ import { getCurrentScene } from '@/navigation/nav';
 import { oneRecord, userList, userRecord } from '@/storage/perUser';
 import { ui } from '@/store/actions/app/ui';
 import { autoBackupTips } from '@/store/actions/content/uploads';
-import { type Matcher, when } from '@/store/match';
+import { anyOf, when } from '@/store/match';
 import { succeeded } from '@/store/requests/outcomes';
 import {
   getAutoBackupSettings,
@@ -62,16 +62,11 @@ function* savePullToRefreshToastVisibility() {
   if (userId) yield* call(openHints.set, userId, yield* select(getPullToRefreshToastVisibilityObj));
 }
 
-const listed = succeeded({ activity: SESSION.LOGIN, path: 'devices' });
-
-const checkOnLoginOrRefresh: Matcher = {
-  types: [...listed.types, REHYDRATE.DONE],
-  test(action, state) {
-    if (action.type !== REHYDRATE.DONE) return listed.test(action as never, state);
-    const { token } = (action.payload as RootState).session;
-    return !!token?.idToken && !!token.refreshToken;
-  },
-};
+const isStartSignedIn = when(REHYDRATE.DONE, ({ payload }) => {
+  const { token } = payload.session;
+  return !!token?.idToken && !!token.refreshToken;
+});
+const checkOnLoginOrRefresh = anyOf(isStartSignedIn, succeeded({ activity: SESSION.LOGIN, path: 'devices' }));
 
 /** By then a backup that is due has started. */
 const DELAY_BEFORE_LOOKING = 15_000;

@@ -425,6 +425,19 @@ test('a like that the box counts without naming the person is taken back at once
   expect(shown).toEqual(['true 40', 'false 39', 'true 40']);
 });
 
+test('in a conversation nobody counts twice, and nobody takes back the like of another', async () => {
+  const { app, album, show } = await start();
+  await app.controls.addLikes({ group: album.id, person: partner.id });
+  await show(true);
+  const { onCreateFileGroupReaction: give, onDeleteFileGroupReaction: takeBack } = app.actions.interactions;
+  const shown = [];
+  for (const react of [give, give, takeBack, takeBack]) {
+    await app.dispatch(react(album.id, 'love', '', owner.id));
+    shown.push(heart().textContent);
+  }
+  expect(shown).toEqual(['2', '2', '1', '1']);
+});
+
 test('a like that the box refuses is nobody’s', async () => {
   const { app, show } = await start();
   await show(true);

@@ -12,7 +12,7 @@ import type { CommentRecord, ItemRecord } from '@/store/state/content/records';
 import { REHYDRATE } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
 import { INTERACTIONS } from '@/store/types/content/interactions';
-import { reactionRules } from './talk';
+import { BY_NAMES, reactionRules } from './talk';
 
 type Comments = initial.CommentsState;
 type List = readonly CommentRecord[];
@@ -123,12 +123,16 @@ export const reactions = reducer<initial.ReactionsState>(
   onItem<initial.ReactionsState, ItemRecord>(INTERACTIONS.GET_REACTIONS_SUCCEEDED, (state, key, _, item) => ({
     reactionsEntities: { ...state.reactionsEntities, [key]: item?.reactions ?? [] },
   })),
-  ...reactionRules<initial.ReactionsState>((state, { groupId, fileId }, change) => {
-    const key = getObjectKey(groupId, fileId);
-    const reactions = key && state.reactionsEntities[key];
-    if (!key || !reactions) return state;
-    return { reactionsEntities: { ...state.reactionsEntities, [key]: change({ reactions }).reactions } };
-  }),
+  ...reactionRules<initial.ReactionsState>(
+    (state, { groupId, fileId }, change) => {
+      const key = getObjectKey(groupId, fileId);
+      const reactions = key && state.reactionsEntities[key];
+      if (!key || !reactions) return state;
+      return { reactionsEntities: { ...state.reactionsEntities, [key]: change({ reactions }).reactions } };
+    },
+    undefined,
+    BY_NAMES,
+  ),
 );
 
 const noItem = initial.interactions.activeItem;

@@ -90,9 +90,9 @@ export const confirmDescription =
       : { description, previousDescription: undefined };
 
 export const refuseDescription =
-  (description = ''): Change =>
+  (description?: string): Change =>
   (item) =>
-    isOutdated(description, item)
+    description !== undefined && isOutdated(description, item)
       ? {}
       : { description: item.previousDescription ?? item.description, previousDescription: undefined };
 
@@ -182,6 +182,16 @@ const GIVING_REFUSED = [
 ];
 
 const PRESSES = { add: addReaction, remove: removeReaction };
+
+const namesAll = (name: string, { reactions = [] }: Talk) =>
+  reactions.every((each) => each.name !== name || each.count <= (each.entities?.length ?? 0));
+
+/** For a list that may be older than the press: where everybody is named, only the names count. */
+export const BY_NAMES: typeof PRESSES = {
+  add: where(false, addReaction),
+  remove: (name, userId) => (item) =>
+    (namesAll(name, item) ? where(true, removeReaction) : removeReaction)(name, userId)(item),
+};
 
 /**
  * A reaction shows at once and is taken back when the box refuses it. A scene keeps only those given on it, and without

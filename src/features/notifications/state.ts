@@ -1,6 +1,6 @@
 import { on, record, reducer } from '@/store/reducer';
 import { succeeded } from '@/store/requests/outcomes';
-import { getOwnDeviceIds } from '@/store/selectors';
+import { getDevices } from '@/store/selectors';
 import type { UserRecord } from '@/store/state/app/users';
 import * as initial from '@/store/state/content/notifications';
 import { SETTINGS } from '@/store/types/app/settings';
@@ -33,10 +33,19 @@ const onesignal = reducer(
 
 const notifications = reducer(
   initial.notifications,
-  on(NOTIFICATIONS.LISTED, ({ breadcrumbs }, { payload: list = [] }, before) => ({
-    list,
-    breadcrumbs: parsingPayload(list, breadcrumbs, getOwnDeviceIds(before)),
-  })),
+  on(NOTIFICATIONS.LISTED, ({ breadcrumbs }, { payload: list = [], meta }, before) => {
+    /** The flag tells of the selected box, and the notification may be about another. */
+    const isOfOwnBox = ({ payload }: initial.StoredNotification) => {
+      const box = getDevices(before).find(({ deviceId }) => deviceId === payload?.additionalData?.deviceId);
+      return box ? !!box.ownerAccess : !!meta?.isOwner;
+    };
+    const ofOthers = parsingPayload(
+      list.filter((entry) => !isOfOwnBox(entry)),
+      breadcrumbs,
+      false,
+    );
+    return { list, breadcrumbs: parsingPayload(list.filter(isOfOwnBox), ofOthers, true) };
+  }),
   on(SETTINGS.REMOVE_BREADCRUMBS, (state, { payload }) => ({
     ...state,
     breadcrumbs: removeBreadcrumbs(state.breadcrumbs, payload),

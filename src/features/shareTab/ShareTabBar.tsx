@@ -26,9 +26,6 @@ import type { RootState } from '@/store/state';
 import { getFilesAndFoldersList } from './byMe/selectors';
 import { getSWMFolderItems } from './withMe/selectors';
 
-/** A second tap on the arrow must neither go up twice nor hit the cross that takes its place. */
-const BETWEEN_STEPS = 500;
-
 export const getShowsSharedByMe = (state: RootState) => IS_PVO && select.getIsSharedByMeTab(state);
 
 /** The explorer beneath has the same flag, and only what the person shares can be selected here. */
@@ -48,14 +45,15 @@ function getPath(state: RootState): string {
   return bar.isShowHistoryPathSBM || bar.isShowHistorySBMSelectMode ? bar.historyPathSBM : '';
 }
 
-const leave = leading(() => close('shareTab'), BETWEEN_STEPS);
+const leave = leading(() => close('shareTab'));
 
+/** A second tap on the arrow must neither go up twice nor hit the cross that takes its place. */
 const goUp = leading(() => {
   const state = store.getState();
   const parent = select.getSWMHistory(state).at(-2);
   if (getShowsSharedByMe(state)) store.dispatch(sharedByMe.onGoBack());
   else if (parent) store.dispatch(sharedWithMe.onBackToParentFolder(parent));
-}, BETWEEN_STEPS);
+});
 
 export function ShareTabBar() {
   const title = useSelector(getTitle);

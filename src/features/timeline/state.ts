@@ -1,6 +1,6 @@
 import { ROUTER } from '@/navigation/router/actions';
 import { type Ask, joined } from '@/store/lists/rules';
-import { carrying, when } from '@/store/match';
+import { type Carried, carrying, when } from '@/store/match';
 import { on, reducer } from '@/store/reducer';
 import { succeeded } from '@/store/requests/outcomes';
 import { getCurrentScene } from '@/store/scenes';
@@ -39,9 +39,16 @@ const page = outcome<Partial<MediaPage>, PageMeta>;
 const deletion = outcome<unknown, { readonly ids?: readonly string[] }>;
 const months = outcome<{ mediaTimeGroups?: readonly MediaTimeGroupRecord[]; pageToken?: string }, PageMeta>;
 
-/** A page that was asked for under other filters has no place in the list. */
 const isForList = (state: MediaState, { cacheOnly, mediaType, createdBy }: PageMeta) =>
   !cacheOnly && mediaType === state.selectedMediaType && createdBy === state.selectedCreator;
+
+type PageOutcome = Carried<ReturnType<typeof page>>;
+
+/** The outcome of a page that was asked for under other filters changes nothing in the list. */
+const inList =
+  (change: (state: MediaState, page: Partial<MediaPage>, meta: PageMeta) => MediaState) =>
+  (state: MediaState, { type, payload, meta }: PageOutcome): MediaState =>
+    isForList(state, meta) ? { ...change(state, payload, meta), prevRequestType: type } : state;
 
 const startOver = ({ timeZoneGMT }: MediaState, kept: Partial<MediaState>): MediaState => ({
   ...initial,
@@ -173,26 +180,22 @@ export const media = reducer<MediaState>(
   }),
   on(MEDIA.GET_MEDIA_STARTED, (state) => (state.requestCancelled ? { ...state, requestCancelled: false } : state)),
   on(MEDIA.GET_MEDIA_CANCELLED, (state) => ({ ...state, requestCancelled: true })),
-  on(page(MEDIA.GET_MEDIA_SUCCEEDED), (before, { type, payload, meta }) => {
-    const state = withCached(before, payload, meta);
-    return isForList(state, meta) ? { ...withFirstPage(state, payload, meta), prevRequestType: type } : state;
-  }),
-  on(page(MEDIA.GET_MEDIA_SCROLL_UP_SUCCEEDED), (state, { type, payload, meta }) =>
-    isForList(state, meta) ? { ...withNewerPage(state, payload, meta), prevRequestType: type } : state,
+  on(page(MEDIA.GET_MEDIA_SUCCEEDED), (state, told) =>
+    inList(withFirstPage)(withCached(state, told.payload, told.meta), told),
   ),
-  on(page(MEDIA.GET_MEDIA_SCROLL_DOWN_SUCCEEDED), (state, { type, payload, meta }) =>
-    isForList(state, meta) ? { ...withOlderPage(state, payload, meta), prevRequestType: type } : state,
+  on(page(MEDIA.GET_MEDIA_SCROLL_UP_SUCCEEDED), inList(withNewerPage)),
+  on(page(MEDIA.GET_MEDIA_SCROLL_DOWN_SUCCEEDED), inList(withOlderPage)),
+  on(
+    page(MEDIA.GET_MEDIA_ERRORED),
+    inList((state) => ({ ...state, mediaErrored: true })),
   ),
-  on(page(MEDIA.GET_MEDIA_ERRORED), (state, { type, meta }) =>
-    isForList(state, meta) ? { ...state, mediaErrored: true, prevRequestType: type } : state,
+  on(
+    page(MEDIA.GET_MEDIA_SCROLL_DOWN_ERRORED),
+    inList((state) => state),
   ),
-  on(page(MEDIA.GET_MEDIA_SCROLL_DOWN_ERRORED), (state, { type, meta }) =>
-    isForList(state, meta) ? { ...state, prevRequestType: type } : state,
-  ),
-  on(page(MEDIA.GET_MEDIA_SCROLL_UP_ERRORED), (state, { type, meta }) =>
-    isForList(state, meta)
-      ? { ...state, files: state[heldIn(state)], bottomFiles: undefined, prevRequestType: type }
-      : state,
+  on(
+    page(MEDIA.GET_MEDIA_SCROLL_UP_ERRORED),
+    inList((state) => ({ ...state, files: state[heldIn(state)], bottomFiles: undefined })),
   ),
 
   // Months

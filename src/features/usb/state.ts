@@ -39,13 +39,9 @@ const networkChanged = succeeded<Connection>({
   activity: NETWORK.CONNECTIVITY_CHANGED,
   path: NETWORK_CONNECTIVITY_CHANGED_MSG,
 });
-const changedTo = (isOnline: boolean): typeof networkChanged => ({
-  ...networkChanged,
-  test: (told, state) =>
-    networkChanged.test(told, state) && OFFLINE_CONNECTIONS.includes(told.payload.type) !== isOnline,
-});
-export const wentOffline = changedTo(false);
-export const cameOnline = changedTo(true);
+const isOffline = ({ payload }: { readonly payload: Connection }) => OFFLINE_CONNECTIONS.includes(payload.type);
+export const wentOffline = when(networkChanged, isOffline);
+export const cameOnline = when(networkChanged, (told) => !isOffline(told));
 const TO_DRIVE = { activity: USB.STATUS_USB_COPY, path: USB.COPY_TO_USB };
 const FROM_DRIVE = { activity: USB.STATUS_USB_COPY, path: USB.COPY_FROM_USB };
 

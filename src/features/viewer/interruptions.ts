@@ -3,9 +3,8 @@ import { Keyboard } from 'react-native';
 import { call, delay, put, race, select, take } from 'typed-redux-saga';
 import { isAndroid } from '@/config/checks';
 import { APP_STATE } from '@/config/constants';
-import type { CallStateEvent } from '@/platform/call-state/types';
 import { videoPlayer } from '@/store/actions/content/viewer';
-import { when } from '@/store/match';
+import { anyOf, when } from '@/store/match';
 import {
   getCurrentAppState,
   getFullScreenOpen,
@@ -17,23 +16,21 @@ import { TELEPHONY } from '@/store/types/app/connection';
 import { SETTINGS } from '@/store/types/app/settings';
 import { UI } from '@/store/types/app/ui';
 import { VIDEO } from '@/store/types/content/viewer';
-import { every } from '@/store/workflows/watch';
+import { accepts, every } from '@/store/workflows/watch';
 
-type Told = { readonly type: string; readonly payload?: unknown };
-
-const isCallOver = ({ type, payload }: Told) =>
-  type === TELEPHONY.LISTEN_CALL_STATE && !(payload as CallStateEvent).data?.state;
-
-const isAppBack = ({ type, payload }: Told) => type === SETTINGS.APP_STATE_CHANGED && payload === APP_STATE.ACTIVE;
+const callOver = when(TELEPHONY.LISTEN_CALL_STATE, ({ payload }) => !payload.data?.state);
+const appBack = when(SETTINGS.APP_STATE_CHANGED, ({ payload }) => payload === APP_STATE.ACTIVE);
 
 /** The person has gone on by themselves, or has left the video. */
-const hasMovedOn = ({ type, payload }: Told) =>
-  type === VIDEO.FULL_SCREEN_VIDEO_OPEN || (type === VIDEO.PLAY && payload === true);
+const movedOn = anyOf(
+  VIDEO.FULL_SCREEN_VIDEO_OPEN,
+  when(VIDEO.PLAY, ({ payload }) => payload),
+);
 
 /** The app may still lie behind the call when that ends, and stops every video as it comes back. */
 function* callToEnd() {
-  yield* take(isCallOver);
-  if ((yield* select(getCurrentAppState)) !== APP_STATE.ACTIVE) yield* take(isAppBack);
+  yield* take(accepts(callOver));
+  if ((yield* select(getCurrentAppState)) !== APP_STATE.ACTIVE) yield* take(accepts(appBack));
   return true;
 }
 
@@ -44,7 +41,7 @@ export const watchTelephonyStateChanged = every(
     const isPlaying = (yield* select(getFullScreenOpen)) && (yield* select(getPlayVideoState));
     if (!payload.data?.state || !isPlaying) return;
     yield* put(videoPlayer.onVideoPlay(false));
-    const { isOver } = yield* race({ isOver: call(callToEnd), isLeft: take(hasMovedOn) });
+    const { isOver } = yield* race({ isOver: call(callToEnd), isLeft: take(accepts(movedOn)) });
     if (isOver) yield* put(videoPlayer.onVideoPlay(true));
   },
 );

@@ -47,7 +47,7 @@ const openFeedbackSheet = () =>
 const swipeToClose = PanResponder.create({
   onMoveShouldSetPanResponderCapture: (_, { dx, dy }) =>
     isAndroid && (drawerPosition === 'left' ? -dx : dx) > Math.max(SWIPE, Math.abs(dy)),
-  onPanResponderGrant: leading(() => getIsDrawerOpenedFromRouter() && drawerClose(), 500),
+  onPanResponderGrant: () => getIsDrawerOpenedFromRouter() && drawerClose(),
 }).panHandlers;
 
 /** The side menu of someone who is signed in. */

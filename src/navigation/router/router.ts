@@ -1,5 +1,6 @@
 import { store } from '@/store/access';
 import { type ActionRecord, action } from '@/store/actions/action';
+import { createListeners } from '@/store/listeners';
 import type { RouteName } from '../scenes';
 import { ROUTER } from './actions';
 import { type Change, openRoute, type Route, sceneOnShow } from './route';
@@ -7,15 +8,12 @@ import { type Change, openRoute, type Route, sceneOnShow } from './route';
 let root = openRoute('overlay');
 let previousScene: RouteName | undefined;
 let pending: Change | undefined;
-const listeners = new Set<() => void>();
+const changes = createListeners();
 
 export const getRoot = (): Route => root;
 export const getPreviousScene = (): RouteName | undefined => previousScene;
 
-export function subscribe(listener: () => void): () => void {
-  listeners.add(listener);
-  return () => listeners.delete(listener);
-}
+export const { subscribe } = changes;
 
 /**
  * redux-saga keeps an action from the watchers while another one is on its way to them, unless it bears this mark.
@@ -34,7 +32,7 @@ function makePendingChange() {
 
   const before = sceneOnShow(root).routeName;
   root = next;
-  for (const listener of listeners) listener();
+  changes.tell();
 
   const now = sceneOnShow(root).routeName;
   if (now === before) return;

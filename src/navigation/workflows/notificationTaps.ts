@@ -3,7 +3,7 @@ import { put, select, take } from 'typed-redux-saga';
 import { FS_ROOT, NOTIFICATION_EVENT_TYPE, PRIVATE_SHARE_ROOT } from '@/config/constants';
 import { IS_PVO, IS_ULO } from '@/config/flags';
 import { sceneKeys } from '@/config/sceneKeys';
-import { getFile } from '@/net/endpoints/content/files';
+import { getFile, getFileAncestors } from '@/net/endpoints/content/files';
 import { type ActionRecord, action } from '@/store/actions/action';
 import { settingsActions } from '@/store/actions/app/settings';
 import { albums } from '@/store/actions/content/albums';
@@ -55,6 +55,16 @@ function* openShareTab() {
 
 const OWNERSHIP_CHECK = 'PRIVATE_SHARED_FOLDER_OWNERSHIP_CHECK';
 
+/** A folder, and on pvo those above it, the nearest first. */
+type Line = readonly [folder: FileRecord, ...above: FileRecord[]];
+
+/** Without those above it the folder opens all the same. */
+async function readLine(...folder: Parameters<typeof getFile>) {
+  const above = IS_PVO ? getFileAncestors(...folder).catch(() => undefined) : undefined;
+  const { files: own } = await getFile(...folder);
+  return { files: [...own, ...((await above)?.files ?? [])] };
+}
+
 /** Asks the box behind a spinner, which also ends when the request is cancelled. */
 function* fetchFolder(parentId: string) {
   const base = (yield* select(getSelectedDeviceURL)) ?? '';
@@ -62,28 +72,32 @@ function* fetchFolder(parentId: string) {
   const meta = { activity: OWNERSHIP_CHECK, path: OWNERSHIP_CHECK, parentId };
   navToScene(sceneKeys.fullScreenSpinner);
   try {
-    return yield* requestSequence([getFile, base, token, parentId, OWNERSHIP_CHECK], meta);
+    return yield* requestSequence([readLine, base, token, parentId, OWNERSHIP_CHECK], meta);
   } finally {
     if (getSceneBeneathLock() === sceneKeys.fullScreenSpinner) pop();
   }
 }
 
 /** The way to a folder begins at its network share, whichever was open before. */
-function* openBelowShare({ storageID }: FileRecord, path: Iterable<string>) {
-  const share = IS_PVO && (yield* select(getFileSystems))?.find(({ id }) => id === storageID);
+function* openBelowShare([folder, ...above]: Line, deeper: Iterable<string> = []) {
+  const share = IS_PVO && (yield* select(getFileSystems))?.find(({ id }) => id === folder.storageID);
+  const top = share ? above.findIndex(({ id }) => id === share.rootID) : 0;
+  const between = above.slice(0, Math.max(0, top)).reverse();
   if (share) {
     yield* put(files.onFolderSelected(FS_ROOT, true));
     yield* put(fileSystems.onSelectFileSystem(share));
   }
-  for (const id of path) yield* put(files.onFolderSelected(id));
+  yield* put(action(FILES.FETCH_FILE_SUCCEEDED, { files: [folder, ...between] }, { folderId: folder.parentID }));
+  const way = [...between, folder].map(({ id }) => id);
+  for (const id of [...way, ...deeper]) yield* put(files.onFolderSelected(id));
 }
 
 /** When the tap has launched the app, the list of the network shares comes after the folder. */
-function* addShareOnceListed(folder: FileRecord) {
+function* addShareOnceListed(line: Line) {
   if (!IS_PVO || (yield* select(getFileSystems))) return;
   while (!(yield* select(getFileSystems))) yield* take(FILE_SYSTEMS.FILE_SYSTEMS_LOADED);
-  const path = (yield* select(getFilesHistory)).skipUntil((id) => id === folder.id);
-  if (!path.isEmpty()) yield* openBelowShare(folder, path);
+  const path = (yield* select(getFilesHistory)).skipUntil((id) => id === line[0].id);
+  if (!path.isEmpty()) yield* openBelowShare(line, path.rest());
 }
 
 function* navToPrivateSharedFolder({ payload: { deviceId, parentId } }: Tap) {
@@ -94,14 +108,13 @@ function* navToPrivateSharedFolder({ payload: { deviceId, parentId } }: Tap) {
   if (!parentId) return yield* openShareTab();
   const outcome = yield* fetchFolder(parentId);
   if (wasCancelled(outcome)) return;
-  const folder = hasSucceeded(outcome) ? outcome.payload.files[0] : undefined;
+  const [folder, ...above] = hasSucceeded(outcome) ? outcome.payload.files : [];
   if (!folder || folder.sharedWithMe) return yield* openShareTab();
   navToScene(IS_ULO ? sceneKeys.fileExplorer : sceneKeys.activity);
   // Opened out of a search, the folder would count as one of its results, and there might be no way up from it.
   endSearch();
-  yield* put(action(FILES.FETCH_FILE_SUCCEEDED, { files: [folder] }, { folderId: folder.parentID }));
-  yield* openBelowShare(folder, [parentId]);
-  yield* addShareOnceListed(folder);
+  yield* openBelowShare([folder, ...above]);
+  yield* addShareOnceListed([folder, ...above]);
 }
 
 const isBusyWithAlbum = (state: RootState) =>

@@ -20,8 +20,9 @@ import { USB } from '@/store/types/box/usb';
 import { ONESIGNAL } from '@/store/types/content/notifications';
 import { DETAIL_VIEW } from '@/store/types/content/viewer';
 import { first, latest } from '@/store/workflows/watch';
-import { getCurrentScene, getSceneBeneathLock, isOpen, navToScene, pop, reset } from '../nav';
+import { getCurrentScene, getSceneBeneathLock, isOpen, navToScene, pop } from '../nav';
 import { ROUTER } from '../router/actions';
+import { finishDeviceSetUp } from '../setUp';
 import { isCurrentDevice } from './notificationTaps';
 
 function* getSagaRouteWithDelayedReturn({ payload }: ActionRecord) {
@@ -96,8 +97,7 @@ function* pushToProductImprovement() {
     if (yield* select(getToken)) yield* put(settingsActions.onRefreshRequested());
     return;
   }
-  reset(sceneKeys.lightbox);
-  navToScene(sceneKeys.productImprovement);
+  finishDeviceSetUp();
 }
 
 const leadsToScene = succeeded({ activity: [USB.OPENED, ONESIGNAL.ON_USER_ACCESS_REQUEST_FETCH_USER] });

@@ -15,6 +15,9 @@ export async function removeOldCopies() {
 /** The copies of items whose own file the library does not name, by the items' addresses. */
 const standIns = new Map<string, string>();
 
+/** How many sends of an item are under way. */
+const sends = new Map<string, number>();
+
 export const hasStandIn = (uri: string) => standIns.has(uri);
 
 async function find(uri: string) {
@@ -28,6 +31,8 @@ async function find(uri: string) {
   try {
     const address = await photoLibrary.fileOf(uri, placeFor);
     if (path) standIns.set(uri, path);
+    // Its send was stopped meanwhile.
+    if (!sends.has(uri)) await removeStandIn(uri);
     return address;
   } catch (failure) {
     if (path) await files.remove(path);
@@ -50,8 +55,6 @@ async function removeStandIn(uri: string) {
   standIns.delete(uri);
   if (path) await files.remove(path);
 }
-
-const sends = new Map<string, number>();
 
 /** The item's copy goes with the last of its sends. */
 export async function whileSent<Result>(uri: string, send: () => Promise<Result>) {

@@ -29,12 +29,28 @@ export const unreadable = (failure: unknown) => {
 export const wholeSeconds = (time: number) => Math.floor(time / 1000) * 1000;
 
 /** Opens a file of the phone. It is read through only if it differs from what was known of it. */
-export async function readContent(uri: string, signal: AbortSignal, known?: Job['content']) {
+async function read(uri: string, signal: AbortSignal, known?: Job['content']) {
   const source = await openSource(uri).catch(unreadable);
   const { size, modified } = source;
   if (size > LARGEST_FILE) throw new TooLarge();
   if (known?.size === size && known.modified === modified) return { source, content: known };
   return { source, content: { size, modified, hash: await source.hash(signal).catch(unreadable) } };
+}
+
+/** A phone may take an hour to fetch a film from its cloud. Whoever stops it does not wait for that. */
+export async function readContent(...how: Parameters<typeof read>) {
+  const [, signal] = how;
+  let stop = () => {};
+  const stopped = new Promise<never>((_, reject) => {
+    stop = () => reject(new Error('The upload was stopped'));
+  });
+  signal.addEventListener('abort', stop);
+  if (signal.aborted) stop();
+  try {
+    return await Promise.race([read(...how), stopped]);
+  } finally {
+    signal.removeEventListener('abort', stop);
+  }
 }
 
 const isWhole = ({ size, hash }: RemoteFile, { content }: Job) =>

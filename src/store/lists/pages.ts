@@ -137,7 +137,7 @@ export function createPages<Wish extends object>({ heldBy, load, isCounted = fal
 
 /**
  * Reads the page that `ask` wants. With a `reach`, or until `isEnough`, several pages come as one, which else is as the
- * first of them.
+ * first of them. One that fails after the `reach` keeps back none of those before it.
  */
 export async function readPages<Page extends { readonly pageToken?: string }>(
   field: Exclude<keyof Page, 'pageToken'>,
@@ -150,7 +150,10 @@ export async function readPages<Page extends { readonly pageToken?: string }>(
   let page = first;
   const items = [...itemsOf(page)];
   while (page.pageToken && (items.length < reach || !isEnough(items))) {
-    page = await read(page.pageToken);
+    const next = read(page.pageToken);
+    const more = await (items.length < reach ? next : next.catch(() => undefined));
+    if (!more) break;
+    page = more;
     items.push(...itemsOf(page));
   }
   return { ...first, pageToken: page.pageToken, [field]: items };

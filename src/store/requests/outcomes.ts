@@ -1,6 +1,6 @@
 import type { ActionRecord } from '../actions/action';
 import type { RequestMeta } from '../actions/app/requests';
-import { carrying, type Matcher } from '../match';
+import { anyOf, type Matcher } from '../match';
 import type { Credentials } from '../state/app/session';
 import { REQUEST } from '../types/app/requests';
 import { CREATE_ACCOUNT, SESSION } from '../types/app/session';
@@ -23,9 +23,9 @@ export const succeeded = <Result>(
 });
 
 /** Somebody has come in, by the page for sign-ins or by the one for new accounts. */
-export const signedIn = carrying<Credentials, RequestMeta | undefined>(
-  [REQUEST.SUCCEEDED, CREATE_ACCOUNT.ACTIVATE_USER_SESSION],
-  ({ type, meta }) => type !== REQUEST.SUCCEEDED || meta?.activity === SESSION.LOGIN_PRESSED,
+export const signedIn = anyOf(
+  succeeded<Credentials>({ activity: SESSION.LOGIN_PRESSED }),
+  CREATE_ACCOUNT.ACTIVATE_USER_SESSION,
 );
 
 export const errored = (told: Told): Matcher<ActionRecord<typeof REQUEST.ERRORED, unknown, RequestMeta>> => ({

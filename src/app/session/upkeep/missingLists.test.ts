@@ -4,25 +4,25 @@ import { startAlbums } from '../../testing/starts/startAlbums';
 
 interface Long {
   readonly app: TestApp;
-  /** Comes to the end of what is loaded. */
+  /** Comes to the end of what is loaded, or to the page that lists it. */
   readonly goOn: () => unknown;
   readonly count: () => number | undefined;
 }
 
 const LISTS: Readonly<Record<string, () => Promise<Long>>> = {
-  async albums() {
+  async 'further albums'() {
     const { app, albums, refresh } = await startAlbums();
     await app.controls.addAlbum({ name: 'Trip', photos: 1, albums: 80 });
     await refresh();
     const goOn = () => app.dispatch(albums.onMediaAlbumsLoadMore());
     return { app, goOn, count: () => app.state.albums.albums?.length };
   },
-  async 'photos of an album'() {
+  async 'further photos of an album'() {
     const { app, albums, openNew, shownIds } = await startAlbums({ photos: 1200 });
     await openNew('Long', 1100);
     return { app, goOn: () => app.dispatch(albums.onMediaGetMoreAlbumFiles()), count: () => shownIds().length };
   },
-  async posts() {
+  async 'further posts'() {
     const app = await startApp({ edition: 'ulo', before: ({ box }) => box.controls.addPosts({ posts: 30 }) });
     const { onScrollThresholdReachedFamily } = app.actions.familyTab;
     return {
@@ -31,10 +31,38 @@ const LISTS: Readonly<Record<string, () => Promise<Long>>> = {
       count: () => app.state.familyTab.posts.posts?.length,
     };
   },
+  async 'the people on the page for an invitation'() {
+    const app = await startApp({ photos: 1 });
+    const { onSetPrivateShareIDs, onPrivateShareInitialize } = app.actions.privateShare;
+    const id = await app.controls.findItem({ item: 'Recipes' });
+    async function goOn() {
+      await app.settle(() => app.nav.navToScene('createPrivateShare'));
+      await app.dispatch(onSetPrivateShareIDs(id), onPrivateShareInitialize());
+    }
+    return { app, goOn, count: () => app.state.privateShare.sharedWithUsersInfo.filePermissionsUsersInfo.length };
+  },
+  async 'the people with access to a folder'() {
+    const app = await startApp({ photos: 1 });
+    const id = await app.controls.findItem({ item: 'Recipes' });
+    async function goOn() {
+      await app.settle(() => app.nav.navToScene('peopleWithAccess'));
+      await app.dispatch(app.actions.peopleWithAccess.onPWASetItem({ id } as never));
+    }
+    return { app, goOn, count: () => app.state.peopleWithAccess.peopleWithAccessList.length };
+  },
+  async 'the people of an album'() {
+    const { app, openNew } = await startAlbums();
+    const id = await openNew('Trip', 2);
+    async function goOn() {
+      await app.settle(() => app.nav.navToScene('albumShare'));
+      await app.dispatch(app.actions.albumShare.onAlbumShareInit(id));
+    }
+    return { app, goOn, count: () => Object.keys(app.state.albumShare.sharedWithUsersInfo.usersWithAccess).length };
+  },
 };
 
 test.each(Object.keys(LISTS).flatMap((list) => [[list, 'restarts'] as const, [list, 'is off'] as const]))(
-  'further %s that did not come, because the box %s, come by themselves once it is back',
+  '%s that did not come, because the box %s, come by themselves once it is back',
   async (list, trouble) => {
     const { app, goOn, count } = await (LISTS[list] as () => Promise<Long>)();
     await app.advance(15_000);

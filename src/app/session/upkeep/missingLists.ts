@@ -1,16 +1,20 @@
 // Lists that have failed, or never came, while the box was out of reach.
 import { delay, put, select } from 'typed-redux-saga';
 import { IS_ULO } from '@/config/flags';
-import { sceneKeys } from '@/config/sceneKeys';
+import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
+import { getIsInitializeFailed } from '@/features/albums/share/selectors';
 import { getFeedContent } from '@/features/family/page/selectors';
 import { getFailedListings } from '@/features/files/workflows/browsing';
+import { getFailedSharedListing } from '@/features/shareTab/withMe/selectors';
+import { getIsInitializeSuccessful } from '@/features/sharing/folders/selectors';
 import { getFailedMediaPages } from '@/features/timeline/selectors';
 import { getCurrentScene } from '@/navigation/nav';
 import { isRefusal, messageOf, NO_REPLY, UNAVAILABLE } from '@/net/http/errors';
 import type { ActionRecord } from '@/store/actions/action';
 import type { RequestMeta } from '@/store/actions/app/requests';
-import { albums } from '@/store/actions/content/albums';
+import { albumShare, albums } from '@/store/actions/content/albums';
 import { familyTab } from '@/store/actions/content/family';
+import { peopleWithAccess, privateShare } from '@/store/actions/content/sharing';
 import { media } from '@/store/actions/content/timeline';
 import { when } from '@/store/match';
 import { hasErrored, hasSucceeded, phaseOf } from '@/store/requests/outcomes';
@@ -26,12 +30,27 @@ import {
   getIsDeviceRebooting,
   getIsOnline,
   getMoreAlbumFilesErrored,
+  getPWAErrored,
   getSelectedDeviceConnectionStatus,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { SETTINGS } from '@/store/types/app/settings';
 import { guarded, latest, takeFirst, untilReset } from '@/store/workflows/watch';
 import { pingDeviceReboot, readBootState } from '../../device/power';
+
+/** By the page on show, what asks anew for the people on it, or for what others share. */
+const ON_SHOW: Partial<Record<SceneKey, (state: RootState) => ActionRecord | false>> = {
+  albumShare: (state) => getIsInitializeFailed(state) && albumShare.onAlbumShareInit(),
+  createPrivateShare: (state) => !getIsInitializeSuccessful(state) && privateShare.onPrivateShareInitialize(),
+  peopleWithAccess: (state) => getPWAErrored(state) && peopleWithAccess.onPWARefreshPWAList(),
+  shareTab: getFailedSharedListing,
+};
+
+/** What asks anew for those that a sign-in, or the return of the box, does not read by itself. */
+function getFailedLists(state: RootState): readonly ActionRecord[] {
+  const onShow = ON_SHOW[getCurrentScene()]?.(state);
+  return [...getFailedListings(state), ...(onShow ? [onShow] : [])];
+}
 
 /** What asks for each of them anew. */
 function getMissingLists(state: RootState): readonly ActionRecord[] {
@@ -44,13 +63,17 @@ function getMissingLists(state: RootState): readonly ActionRecord[] {
     ...(lacksOpenAlbum ? [albums.onRefreshAlbumData()] : []),
     ...getFailedMediaPages(state),
     ...(lacksFeed ? [familyTab.onRefreshFamilyTab({})] : []),
-    ...getFailedListings(state),
+    ...getFailedLists(state),
   ];
 }
 
-export function* readMissingLists() {
-  for (const reading of yield* select(getMissingLists)) yield* put(reading);
-}
+const reading = (getLists: typeof getMissingLists) =>
+  function* () {
+    for (const read of yield* select(getLists)) yield* put(read);
+  };
+
+export const readFailedLists = reading(getFailedLists);
+export const readMissingLists = reading(getMissingLists);
 
 export const watchBoxRestarted = latest(
   when(SETTINGS.DEVICE_IS_REBOOTED, ({ payload }) => payload),

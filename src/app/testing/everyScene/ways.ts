@@ -178,8 +178,7 @@ export const WAYS: Readonly<Record<Scene, Ways | string>> = {
   albumPage: all('albumsTab', /^Lake/),
   albumShare: uloAndCrh('albumPage', 'Share album', /^Invite/),
   mediaViewSelect: all('albumsTab', 'Create an album', /^From your (?!phone)/),
-  // Its Cancel counts only three seconds after any other press.
-  imagePicker: all('albumsTab', 'Create an album', 'From your phone', wait(3000)),
+  imagePicker: all('albumsTab', 'Create an album', 'From your phone'),
   albumPageCameraRoll: uloAndCrh('imagePicker', /^IMG/, 'Upload'),
   selectUploadFolderPage: pvo('imagePicker', /^IMG/, 'Upload'),
   familyDetails: ulo('activity', 'Kinfold'),

@@ -38,9 +38,9 @@ type Meta = RequestMeta & { readonly id?: string };
 
 const phase = carrying<undefined, Meta>;
 
-/** Sets the fields only when the request was about the open album. */
+/** Sets the fields only when the request was about the open album, as one is that names none. */
 const ifOpen = (state: AlbumsState, id: unknown, fields: Partial<AlbumsState>): AlbumsState =>
-  id === state.selectedAlbumId ? { ...state, ...fields } : state;
+  (id ?? state.selectedAlbumId) === state.selectedAlbumId ? { ...state, ...fields } : state;
 
 /** The loading flags go too: the answers that would have ended them are no longer about the open album. */
 const CLOSED = {
@@ -276,6 +276,7 @@ const sharing: Rules = [
   on(succeeded<readonly ChangeRecord[]>({ activity: SHARES, path: 'mediaAlbumsDelta' }), (state, { payload }) =>
     payload.reduce(withChangedPermission, state),
   ),
+  on(ALBUMS.GET_ALBUM_SHARE_IDS, (state) => ({ ...state, albumSharedWithUsers: null })),
   on(started(SEARCH), (state, { meta }) => ifOpen(state, meta.fileGroupID, { albumSharedWithUsers: null })),
   on(succeeded<Permissions>(ANY_SEARCH), (state, { payload: { fileGroupPerms: found = [] }, meta }) => {
     const albumShared = found.some(isLink);

@@ -116,6 +116,15 @@ test('links that are about to be removed count until they are, and those that ar
   expect(reduce(before, found()).albumShared).toBe(false);
 });
 
+test('an answer that names no album is about the open one, whose people are unknown while they are looked up', () => {
+  const told = (activity: string, payload?: object) => request.onSuccess(payload, { activity, path: '' });
+  const people = [{ user_id: 'u' }];
+  const shared = after(...OPEN, told(ALBUMS.GET_ALBUM_SHARE_USERS, people), told(ALBUMS.GET_ALBUM_SHARE_LINK));
+  expect(shared).toMatchObject({ albumSharedWithUsers: people, albumShared: true });
+  const asked = [told(ALBUMS.REMOVE_ALBUM_SHARE_LINKS), albums.onGetAlbumShared()].reduce(reduce, shared);
+  expect(asked).toMatchObject({ albumSharedWithUsers: null, albumShared: false });
+});
+
 test('an addition of files is told by a flag, whichever album is open', () => {
   const adding = { activity: ALBUMS.ADD_FILES_TO_ALBUM, path: 'addFilesToAlbum', albumId: 'b' };
   const begun = after(...OPEN, request.onStart(adding));

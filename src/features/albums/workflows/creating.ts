@@ -17,9 +17,7 @@ import { getFileGroupIdFromLocation } from '@/net/endpoints/content/records';
 import type { RawResponse } from '@/net/http';
 import { isRefusal } from '@/net/http/errors';
 import { headerOf } from '@/net/http/send';
-import { transfers } from '@/platform/transfers';
-import type { Arrival } from '@/platform/transfers/types';
-import { awaitCover, getAwaitedCovers } from '@/storage/albumCovers';
+import { awaitCover } from '@/storage/albumCovers';
 import { getCreateAlbumModalStatusByUserId, setCreateAlbumModalStatusByUserId } from '@/storage/person';
 import { type ActionOf, actions } from '@/store/actions';
 import { action } from '@/store/actions/action';
@@ -30,7 +28,6 @@ import {
   getCreatingAnAlbumMode,
   getFiles,
   getSelectedAlbumId,
-  getSelectedDeviceId,
   getSelectedMediaFiles,
   getUserId,
 } from '@/store/selectors';
@@ -246,23 +243,6 @@ export const watchCreateAlbum = granting(ALBUMS.CREATE_ALBUM, {
   isOfPhone: ({ payload: { previewFileID } }) => !previewFileID,
   grant: createAlbum,
 });
-
-/** The cover that was picked for an album of the phone's pictures, once that picture has arrived. */
-export function* setAwaitedCover({ payload }: { readonly payload: readonly Arrival[] }) {
-  const awaited = yield* call(getAwaitedCovers, (yield* select(getUserId)) ?? '');
-  for (const { id, fileId, fileGroupId, isPost } of payload) {
-    const isCover = id && fileGroupId && !isPost && awaited[fileGroupId] === fileId.split('±')[0];
-    if (isCover) yield* put(albums.onMediaEditAlbum({ id: fileGroupId, heroShot: id }));
-  }
-}
-
-/** The app may have been ended before it was told of the picture, or the box may have refused the cover. */
-export function* setMissedCovers() {
-  const awaited = yield* call(getAwaitedCovers, (yield* select(getUserId)) ?? '');
-  if (Object.keys(awaited).length === 0) return;
-  const payload = yield* call(transfers.getArrivals, (yield* select(getSelectedDeviceId)) ?? '');
-  yield* setAwaitedCover({ payload });
-}
 
 /** The hints about naming an album and picking its cover are shown to each person once. */
 export function* isAlbumFtueModalSeen() {

@@ -4,13 +4,11 @@ import { LOCALYTICS_EVENT_TYPE as EVENT } from '@/config/constants';
 import { sendText } from '@/features/interactions/workflows/own';
 import { navToScene } from '@/navigation/nav';
 import * as box from '@/net/bound';
-import { isRefusedForGood } from '@/net/http/errors';
-import { awaitCover, takeAwaitedCover } from '@/storage/albumCovers';
 import { fulfilWish } from '@/storage/fillings';
 import { type ActionOf, actions } from '@/store/actions';
 import type { ActionRecord } from '@/store/actions/action';
 import { RESETS } from '@/store/memory';
-import { hasSucceeded, refusedWith, wasCancelled } from '@/store/requests/outcomes';
+import { hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
 import { request } from '@/store/requests/request';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getAllAlbums, getAllAlbumsData, getSelectAlbumMode, getSelectedAlbumId, getUserId } from '@/store/selectors';
@@ -18,6 +16,7 @@ import { ALBUMS } from '@/store/types/content/albums';
 import { guarded } from '@/store/workflows/watch';
 import { renamed } from '../album';
 import { localyticsAlbum } from './analytics';
+import { settingCover } from './covers';
 import { removals, requestDeletion } from './loading';
 import { afterEarlierChanges } from './turns';
 
@@ -35,24 +34,26 @@ export function* tellNameDraft({ id, name }: { readonly id: string; readonly nam
     yield* put(actions.drafts.onAnswer(`album name ${id}`, name, hasSucceeded(outcome)));
 }
 
-export function* editAlbum(id: string, { payload }: ActionOf<typeof ALBUMS.EDIT_ALBUM>) {
-  const userId = (yield* select(getUserId)) ?? '';
-  // Without a refresh the app fills a gap by itself.
-  const isPicked = payload.heroShot && payload.refresh !== false;
-  const awaited = isPicked && (yield* call(takeAwaitedCover, userId, id));
+type Edit = ActionOf<typeof ALBUMS.EDIT_ALBUM>['payload'];
+
+function* sendEdit(id: string, { name: typed, heroShot, refresh }: Edit) {
   const album = (yield* select(getAllAlbumsData))?.[id];
-  const name = payload.name && renamed(album, payload.name);
-  const edit = { id, name: name || undefined, previewFileID: payload.heroShot || undefined };
-  const meta = { ...edit, activity: ALBUMS.EDIT_ALBUM, path: 'editAlbum', refresh: payload.refresh !== false };
-  const sendEdit = yield* select(box.getGetEditAlbum);
+  const name = typed && renamed(album, typed);
+  const edit = { id, name: name || undefined, previewFileID: heroShot || undefined };
+  const change = yield* select(box.getGetEditAlbum);
   const extra = { editedName: !!edit.name, editedHeroShot: !!edit.previewFileID };
   yield* spawn(localyticsAlbum, EVENT.notification_edit_album, extra);
-  const send = () => sendEdit(edit, ALBUMS.EDIT_ALBUM);
+  const send = () => change(edit, ALBUMS.EDIT_ALBUM);
   const ask = () => (edit.name ? sendText('name', id, edit.name, send) : send());
-  const outcome = yield* request(ALBUMS.EDIT_ALBUM, [ask], meta);
-  // An album or a picture that is gone would be refused at each start.
-  const mayComeYet = !hasSucceeded(outcome) && !isRefusedForGood(refusedWith(outcome.meta));
-  if (awaited && mayComeYet) yield* call(awaitCover, userId, id, awaited);
+  const meta = { ...edit, activity: ALBUMS.EDIT_ALBUM, path: 'editAlbum', refresh: refresh !== false };
+  return yield* request(ALBUMS.EDIT_ALBUM, [ask], meta);
+}
+
+export function* editAlbum(id: string, { payload }: ActionOf<typeof ALBUMS.EDIT_ALBUM>) {
+  const send = () => sendEdit(id, payload);
+  // Without a refresh the app fills a gap by itself.
+  const isPicked = payload.heroShot && payload.refresh !== false;
+  const outcome = yield* isPicked ? settingCover(id, send) : send();
   yield* tellNameDraft({ id, name: payload.name }, outcome);
 }
 

@@ -125,6 +125,19 @@ test('a photo that is opened from a stored post stays open when many new posts c
   expect([posts().length, !!screen.queryByTestId('file-slider')]).toEqual([45, true]);
 });
 
+test('new posts show after a start also when the page on which they would meet the stored ones fails', async () => {
+  const { app, posts } = await startFeed([{ posts: 45 }]);
+  await app.advance(30_000);
+  await app.controls.addPosts({ posts: 25, person: partner.id });
+  const [newest] = await app.controls.readPosts();
+  await app.controls.addFault({ match: 'pageToken=MjA', status: 500, times: 1 });
+  await app.restart();
+  await app.advance(5000);
+  expect([posts()[0]?.id, posts().length]).toEqual([newest?.id, 20]);
+  for (let times = 0; times < 3; times++) await app.dispatch(app.actions.familyTab.onScrollThresholdReachedFamily());
+  expect(posts()).toHaveLength(70);
+});
+
 test('a description that the end of the app has kept from the box waits in its field, and is sent with the next “Done”', async () => {
   const { app } = await startFeed([{ description: 'At the lake' }], { screens: true });
   const field = () => screen.getByTestId<HTMLTextAreaElement>('input-for-item-description');

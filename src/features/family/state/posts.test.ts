@@ -69,6 +69,13 @@ test('deleted files leave their posts, and others change nothing', () => {
   expect(deleted('elsewhere')).toBe(LOADED);
 });
 
+test('a post that is being removed goes with the answer, and stays when the box refuses', () => {
+  const answered = (answer: ActionRecord) => after(action(FAMILY_TAB.REMOVE_MEMORY, '5'), answer);
+  const removal = { activity: FAMILY_TAB.REMOVE_MEMORY, path: FAMILY_TAB.REMOVE_MEMORY };
+  expect(answered(request.onSuccess(null, removal))).toMatchObject({ posts: [{ id: '9' }], deletingPost: '' });
+  expect(answered(request.onError(null, removal))).toEqual({ ...LOADED, deletingPost: '5' });
+});
+
 test('who was to leave the box is listed again when that fails', () => {
   const user = { userId: 'u', status: 'APPROVED' };
   const removal = request.onError(null, { activity: SETTINGS.USER_REMOVED_FROM_DEVICE, name: 'Uma' });

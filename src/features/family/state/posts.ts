@@ -66,10 +66,12 @@ const rules: readonly Rule<FeedState>[] = [
     ...withRemoval(state, payload, undefined, false),
     deletingPost: payload,
   })),
-  on(failed({ activity: FAMILY_TAB.REMOVE_MEMORY }), (state, { meta }) => withRemoval(state, meta.postId, undefined)),
-  on(succeeded({ activity: FAMILY_TAB.REMOVE_MEMORY }), (state, { meta }) => ({
-    ...withRemoval(state, meta.postId, undefined, true),
-    deletingPost: state.deletingPost === meta.postId ? '' : state.deletingPost,
+  on(failed({ activity: FAMILY_TAB.REMOVE_MEMORY }), (state, { meta: { postId = state.deletingPost } }) =>
+    withRemoval(state, postId, undefined),
+  ),
+  on(succeeded({ activity: FAMILY_TAB.REMOVE_MEMORY }), (state, { meta: { postId = state.deletingPost } }) => ({
+    ...withRemoval(state, postId, undefined, true),
+    deletingPost: state.deletingPost === postId ? '' : state.deletingPost,
   })),
   on(FAMILY_TAB.REMOVE_FILE_FROM_FAMILY_POST, (state, { payload: { postId, itemId } }) =>
     withRemoval(state, postId, itemId, false),

@@ -430,7 +430,7 @@ test('pvo: what a search finds on another share moves there, and an empty folder
 });
 
 test.each(['in the middle of another share', 'at the launch'])(
-  'pvo: a folder that a notification opens %s has its name, its share and its rights, and leads up into that share',
+  'pvo: a folder that a notification opens %s has its name, its whole path and its rights, and leads up through the folders above',
   async (when) => {
     const { app, idOf, tap } = await start({ edition: 'pvo' });
     const deviceId = app.state.session.currentDeviceID;
@@ -445,10 +445,12 @@ test.each(['in the middle of another share', 'at the launch'])(
     await app.dispatch(app.actions.onesignal.onPrivateShareModified({ deviceId, parentId }));
     await app.advance(5000);
     expect(screen.getByRole('heading', { name: 'House' })).toBeTruthy();
-    expect(screen.getByText(`${app.box.world.box.name}/Family/House`)).toBeTruthy();
+    expect(screen.getByText(`${app.box.world.box.name}/Family/Documents/House`)).toBeTruthy();
     expect(screen.getByTestId('file-explorer-action-button')).toBeTruthy();
-    await app.press(t('link-to-parent-folder-a11y'));
-    expect(screen.getByTestId('link-to-open-Documents')).toBeTruthy();
+    for (const name of ['House', 'Documents']) {
+      await app.press(t('link-to-parent-folder-a11y'));
+      expect(screen.getByTestId(`link-to-open-${name}`)).toBeTruthy();
+    }
   },
 );
 

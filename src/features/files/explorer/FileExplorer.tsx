@@ -1,7 +1,6 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { leading } from '@/components/button/leading';
 import { CannotConnectToDeviceScreen, Offline } from '@/components/connection/screens';
 import { OPEN_BOTTOM, Page } from '@/components/page/Page';
 import { ListTop } from '@/components/rows/ListTop';
@@ -33,14 +32,7 @@ import { SearchArea } from './SearchArea';
 import { SelectModeFooter } from './SelectModeFooter';
 import { isExplorerScene } from './scene';
 
-/** A screen that closes this soon after a press was closed on purpose, by something that sees to the search itself. */
-const AFTER_A_PRESS = 2500;
-
 const MESSAGE_CARD = <RemoteMessageCard />;
-
-function endSearchOnLeaving() {
-  if (select.getSearchActiveState(store.getState())) leading(endSearch, AFTER_A_PRESS)();
-}
 
 /** The files and folders of the box: a scene of its own, and the first tab where there is no family feed. */
 export function FileExplorer() {
@@ -71,7 +63,7 @@ export function FileExplorer() {
   useEffect(() => {
     if (isEmpty || trouble) expand();
   }, [isEmpty, trouble, expand]);
-  useEffect(() => endSearchOnLeaving, []);
+  useEffect(() => endSearch, []);
 
   const list = (
     <FolderOnShow

@@ -78,8 +78,10 @@ test('a description shows at once and is taken back when it is refused', () => {
   const change = { fileID: 'a1', description: 'new' };
   const set = action(INTERACTIONS.SET_FILE_DESCRIPTION, change);
   expect(after(set).files.get('a1')?.description).toBe('new');
-  const refused = action(INTERACTIONS.SET_FILE_DESCRIPTION_ERRORED, undefined, change);
-  expect(after(set, refused).files.get('a1')).toEqual(start.files.get('a1'));
+  for (const told of [change, { fileID: 'a1' }]) {
+    const refused = action(INTERACTIONS.SET_FILE_DESCRIPTION_ERRORED, undefined, told);
+    expect(after(set, refused).files.get('a1')).toEqual(start.files.get('a1'));
+  }
 });
 
 test('the selection is named by its one row, counted from two on, and keeps its words when the last row is let go', () => {

@@ -165,8 +165,3 @@ export function getFailedListings(state: RootState): readonly ActionRecord[] {
     ...(getFileSystemsErrored(state) ? [fileSystems.onRefreshFileSystems()] : []),
   ];
 }
-
-/** The sign-in and the return of the box list the root; the folders that are open may have failed before. */
-export function* readFailedListings() {
-  for (const listing of yield* select(getFailedListings)) yield* put(listing);
-}

@@ -1,6 +1,8 @@
 import { expect, test, vi } from 'vitest';
+import { reduce } from '@/app/testing/reduce';
 import { startApp, type TestApp } from '@/app/testing/startApp';
 import { startPushes } from '@/app/testing/starts/startPushes';
+import { notifications } from '@/store/actions/content/notifications';
 import { getCurrentDeviceBreadCrumbsSelector } from '@/store/selectors';
 import type { StoredNotification } from '@/store/state/content/notifications';
 import { owner, partner } from '../../../../simulator/family';
@@ -150,6 +152,15 @@ test('a request to join one’s own box sets its dot while somebody else’s is 
   await app.advance(3000);
   await app.dispatch(arrival('USER_REQUEST', { deviceId: id }), arrival('USER_REQUEST'));
   expect(app.state.notifications.breadcrumbs).toEqual({ [id]: { users: 'users' } });
+});
+
+test.each<[boolean, object]>([
+  [true, { box: { users: 'users' } }],
+  [false, {}],
+])('a request to join a box that no list names yet has a dot for its owner: %s', (isOwner, dots) => {
+  const entry = { userId: 'u', payload: { additionalData: { eventType: 'USER_REQUEST', deviceId: 'box' } } };
+  const state = reduce(undefined, notifications.onDataAsyncReceived([entry], isOwner));
+  expect(state.notifications.breadcrumbs).toEqual(dots);
 });
 
 test('on iOS a request to join that came while the app was closed sets its dot, and is not stored', async () => {

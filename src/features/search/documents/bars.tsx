@@ -22,7 +22,7 @@ import type { FileRecord } from '@/store/state/content/records';
 import { useActions } from '@/store/useActions';
 import { askToDeleteDocument, closeDocument, openIn, showMoreMenu, showShareMenu } from './commands';
 
-const close = leading(closeDocument, 500);
+const close = leading(closeDocument);
 
 function Band({ edge, children }: { readonly edge: 'top' | 'bottom'; readonly children: ReactNode }) {
   const { top, right, bottom, left } = useSafeAreaInsets();

@@ -10,8 +10,8 @@ import {
 } from '@/config/constants';
 import { sceneKeys } from '@/config/sceneKeys';
 import { onboardingSelector } from '@/features/attachment/selectors';
-import { getSceneBeneathLock, navToScene, pop, refresh, reset } from '@/navigation/nav';
-import { leaveDeviceSetUp } from '@/navigation/setUp';
+import { getSceneBeneathLock, pop, refresh } from '@/navigation/nav';
+import { finishDeviceSetUp, leaveDeviceSetUp } from '@/navigation/setUp';
 import { softApLogsPrepare } from '@/net/logs/records';
 import { onAppStateChange } from '@/platform/app-state';
 import { getSSID } from '@/platform/network-info';
@@ -178,10 +178,7 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
       if (!isNews || getSceneBeneathLock() !== sceneKeys.zephSoftApOnboarding) return;
       log('softApExit');
       // The router dispatches, which has to wait until the workflows have seen this action.
-      void Promise.resolve().then(() => {
-        reset(sceneKeys.lightbox);
-        navToScene(sceneKeys.productImprovement);
-      });
+      void Promise.resolve().then(finishDeviceSetUp);
     });
   }
 

@@ -14,8 +14,8 @@ import { sceneKeys } from '@/config/sceneKeys';
 import { onboardingSelector } from '@/features/attachment/selectors';
 import { checkChromecastState } from '@/features/casting/castState';
 import { t } from '@/i18n/t';
-import { getSceneBeneathLock, navToScene, reset } from '@/navigation/nav';
-import { leaveDeviceSetUp } from '@/navigation/setUp';
+import { getSceneBeneathLock, navToScene } from '@/navigation/nav';
+import { finishDeviceSetUp, leaveDeviceSetUp } from '@/navigation/setUp';
 import { bleLogs } from '@/net/logs/records';
 import { getAppState } from '@/platform/app-state';
 import { transfers } from '@/platform/transfers';
@@ -271,10 +271,7 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
         if (!isOnShow()) return;
         stop();
         // The router dispatches, which has to wait until the workflows have seen this action.
-        void Promise.resolve().then(() => {
-          reset(sceneKeys.lightbox);
-          navToScene(sceneKeys.productImprovement);
-        });
+        void Promise.resolve().then(finishDeviceSetUp);
       } else if (now.isAttachZephToClientErrored && !was.isAttachZephToClientErrored) {
         if (now.alreadyOnboardedError || now.isOnboardingBlockedError) return;
         log('bleAttachZephToUserErrored');

@@ -1,10 +1,15 @@
 import { fireEvent, screen, within } from '@testing-library/react';
 import { expect, test } from 'vitest';
+import { reduce } from '@/app/testing/reduce';
 import type { Setting } from '@/app/testing/startApp';
 import { startShareTab } from '@/app/testing/starts/startShareTab';
 import { PRIVATE_SHARE_ROOT as ROOT } from '@/config/constants';
 import { t } from '@/i18n/t';
+import { actions } from '@/store/actions';
+import { onLoadedState } from '@/store/rootReducer';
+import { sharedWithMe } from '@/store/state/content/shareTab';
 import { FILES } from '@/store/types/content/files';
+import { SHARED_ALBUM } from '@/store/types/content/shareTab';
 import { neighbour, owner, partner } from '../../../../simulator/family';
 import type { Group, Item } from '../../../../simulator/library/items';
 
@@ -39,6 +44,19 @@ async function startAlbum(setting?: Setting) {
     },
   };
 }
+
+test('is none once the page of an album of the selected box has closed', () => {
+  const opened = reduce(undefined, actions.albums.onOpenAlbum('own'));
+  expect(reduce(opened, actions.albums.onClearSelectedAlbumData()).sharedWithMe.album).toBeNull();
+});
+
+test('counts its photos again after a refusal that does not tell what it held', () => {
+  const album = { id: 'a', name: NAME, mimeType: '', count: 2 };
+  const removal = { activity: SHARED_ALBUM.REMOVE_ITEMS, album, fileIds: ['x'] };
+  const open = reduce(undefined, onLoadedState({ sharedWithMe: { ...sharedWithMe, album } }));
+  const told = [actions.request.onStart(removal), actions.request.onError(null, removal)];
+  expect(told.reduce((state, each) => reduce(state, each), open).sharedWithMe.album?.count).toBe(2);
+});
 
 test('is renamed, and loses its cover to the next item, on its own box', async () => {
   const { app, shown, items, onBox, pick, names } = await startAlbum();

@@ -25,7 +25,7 @@ interface Meta {
   readonly patch: Album;
   readonly fileIds: readonly string[];
   /** The files of the album, as they were before the change. */
-  readonly listed: readonly FileRecord[];
+  readonly listed?: readonly FileRecord[];
 }
 
 /** Phases of the requests that change an album. */
@@ -76,7 +76,7 @@ function dropItems(state: State, { album, fileIds }: Meta): State {
 }
 
 /** They return to their places. */
-function restoreItems(state: State, { album, fileIds, listed }: Meta): State {
+function restoreItems(state: State, { album, fileIds, listed = [] }: Meta): State {
   if (state.album?.id !== album.id) return state;
   const shown = new Map(state.albumItems.map((file) => [file.id, file]));
   const known = listed.flatMap((file) => shown.get(file.id) ?? (fileIds.includes(file.id) ? file : []));
@@ -136,7 +136,7 @@ export const albumRules: Rule<State>[] = [
   // The page of the selected box's albums forgets its own a moment after it has closed, when another may be open here.
   on(ALBUMS.CLEAR_SELECTED_ALBUM_DATA, (state, _, before) => {
     const left = getSelectedAlbumId(before);
-    return left && left !== state.album?.id ? state : { ...state, album: null };
+    return left && state.album?.id && left !== state.album.id ? state : { ...state, album: null };
   }),
   on(ALBUMS.UNAVAILABLE, (state, { payload: id, meta: { isTold } = { isTold: true } }) => ({
     ...dropAlbum(state, id),

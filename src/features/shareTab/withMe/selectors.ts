@@ -1,5 +1,6 @@
 import { createSelector } from 'reselect';
 import { PRIVATE_SHARE_ROOT } from '@/config/constants';
+import { sharedWithMe } from '@/store/actions/content/shareTab';
 import { getPermissionLevel } from '@/store/people/permissions';
 import * as select from '@/store/selectors';
 import { structured } from '@/store/selectors/structured';
@@ -18,6 +19,15 @@ export const getIsSWMRoot = (state: RootState) => getCurrentSWMFolderId(state) =
 
 export const getIsEditingAllowed = (state: RootState) =>
   getPermissionLevel(select.getSWMFilesInfo(state)[getCurrentSWMFolderId(state)]?.value) > 1;
+
+/** What asks anew for the open list, or for the page that did not come. */
+export function getFailedSharedListing(state: RootState) {
+  if (select.getIsSharedByMeTab(state) || !select.getSWMErrored(state)) return false;
+  const folderId = getCurrentSWMFolderId(state);
+  return select.getSWMPageTokens(state)[folderId]
+    ? sharedWithMe.onScrollThresholdReachedShareTab(folderId)
+    : sharedWithMe.onRefreshShareTabFolder(folderId, false, true);
+}
 
 const FOLDER_REQUESTS = [SWM.GET_FOLDER_METADATA, SWM.GET_FOLDER_PERMISSIONS, SWM.FETCH_FILES];
 

@@ -310,6 +310,25 @@ describe('a shared folder', () => {
     expect(goneDialog()).toBeNull();
   });
 
+  test('is listed by itself, and so are its further files, once its box is back', async () => {
+    const { app, names, idOf, next } = await startShareTab();
+    const parentID = idOf('Allotment');
+    for (let at = 0; at < 60; at++) next.content.create({ name: `Bed ${at}`, parentID, ownerId: next.owner.id });
+    const outage = async (ask: () => Promise<unknown>) => {
+      await app.controls.addFault({ match: next.id, status: 503 });
+      await ask();
+      await app.advance(1000);
+      const loaded = names().length;
+      await app.controls.clearFaults();
+      await app.advance(130_000);
+      expect(names().length).toBeGreaterThan(loaded);
+      return names().length;
+    };
+    expect(await outage(() => app.press('Open Allotment'))).toBe(50);
+    const loadMore = app.actions.sharedWithMe.onScrollThresholdReachedShareTab(parentID);
+    expect(await outage(() => app.dispatch(loadMore))).toBeGreaterThan(60);
+  });
+
   test('that is taken away under the viewer says so', async () => {
     const { app, idOf, revoke, next } = await startShareTab();
     const parentID = idOf('Allotment');

@@ -197,6 +197,18 @@ describe('the deletion of links', () => {
     expect([toasts(), marked(), await open()]).toEqual([[WRONG], [one, two].slice(0, left), 200]);
   });
 
+  test('of a file on a network share asks for the links of that file alone', async () => {
+    const { app, ui, link, dismiss } = await start({ edition: 'pvo' });
+    await app.advance(3000);
+    const item = await app.controls.findItem({ item: 'Recipes' });
+    await link(item);
+    await dismiss();
+    const asked = () => app.box.requests('/batch').flatMap(({ body }) => `${body}`.match(/fileID=[^&\s]*/g) ?? []);
+    const before = asked().length;
+    await app.dispatch(ui.onDeleteShareLink(item, undefined, 'Recipes'));
+    expect(asked().slice(before)).toEqual([`fileID=${item}`]);
+  });
+
   test('of a network share that is out of reach does not count as done', async () => {
     const { app, ui, link, toasts, dismiss } = await start({ edition: 'pvo' });
     const item = await app.controls.findItem({ item: 'Recipes' });

@@ -1,5 +1,5 @@
 // A link has two halves: a share in the cloud, and a permission on the box that lets this share read each item.
-import { delay, put, select, spawn } from 'typed-redux-saga';
+import { call, delay, put, select, spawn } from 'typed-redux-saga';
 import { shareFileDialog } from '@/components/prompts/showShareSheet';
 import { isAndroid, isUnderIOS13 } from '@/config/checks';
 import { APP_STATE, APP_THEME, LOCALYTICS_EVENT_TYPE as EVENT, FILE_PERMISSION, SHARE_TYPE } from '@/config/constants';
@@ -141,15 +141,24 @@ function* getShareLink(press: LinkPress) {
 const isLink = ({ value, entity }: PermissionRecord) =>
   value === FILE_PERMISSION.READ_0 && entity?.type === 'cloudShare';
 
-/** By item, the top of the network share that it lies on. */
-const getSharesOf = (state: RootState, ids: Ids) =>
-  new Map<string | undefined, string>(
-    ids.flatMap((id): [string, string][] => {
-      const storageID = getFiles(state).get(id)?.storageID;
-      const share = IS_PVO && getFileSystems(state)?.find((each) => each.id === storageID);
-      return share ? [[id, share.rootID]] : [];
-    }),
-  );
+/** The top of the network share on which an item lies. */
+function getTopOf(state: RootState, id: string) {
+  const storageID = getFiles(state).get(id)?.storageID;
+  return getFileSystems(state)?.find((share) => share.id === storageID)?.rootID;
+}
+
+/**
+ * Those of the missing items that somebody has deleted. An office box says the same of all that lies on a network share which
+ * is out of reach, and whose links open again with it. Of what it has told to be deleted there is no record.
+ */
+function* findDeleted(missing: Ids, look: (ids: Ids) => Promise<BatchResults>) {
+  if (!IS_PVO || missing.length === 0) return new Set(missing);
+  const state = yield* select();
+  const tops = new Set(missing.flatMap((id) => getTopOf(state, id) ?? []));
+  const { results } = yield* call(() => look([...tops]).catch(() => ({ results: [] })));
+  const inReach = new Set(results.flatMap(({ itemID, _status }) => (_status === 200 && itemID) || []));
+  return new Set(missing.filter((id) => !getFiles(state).has(id) || inReach.has(getTopOf(state, id) ?? '')));
+}
 
 interface Deletion {
   readonly activity: string;
@@ -162,9 +171,7 @@ interface Deletion {
 
 function* deleteLinks({ activity, msgid, ids, name, meta }: Deletion) {
   const { deviceUrl = '', token = '' } = yield* select(getRequestContext);
-  const shares = yield* select(getSharesOf, ids);
-  const asked = [...new Set([...ids, ...shares.values()])];
-  const search = yield* requestSequence([getSharePermissionId, deviceUrl, token, asked, activity], {
+  const search = yield* requestSequence([getSharePermissionId, deviceUrl, token, ids, activity], {
     activity,
     path: '',
     ids,
@@ -172,15 +179,11 @@ function* deleteLinks({ activity, msgid, ids, name, meta }: Deletion) {
   if (wasCancelled(search)) return;
   if (hasErrored(search)) return yield* put(ui.onShareLinkErrored());
 
-  // The link of a file that somebody has deleted meanwhile has gone with it. An office box says the same of all that lies on a
-  // network share which is out of reach, and whose links open again with it. Of what it has told to be deleted there is no record.
-  const statusOf = new Map(search.payload.results.map(({ itemID, _status }) => [itemID, _status]));
-  const records = yield* select(getFiles);
-  const isDeleted = (id = '') =>
-    statusOf.get(id) === 404 && (!IS_PVO || !records.has(id) || statusOf.get(shares.get(id)) === 200);
-  const answered = search.payload.results.filter(
-    ({ itemID = '', _status }) => ids.includes(itemID) && (_status === 200 || isDeleted(itemID)),
-  );
+  // The link of a file that somebody has deleted meanwhile has gone with it.
+  const { results } = search.payload;
+  const missing = results.flatMap(({ itemID, _status }) => (_status === 404 && itemID) || []);
+  const deleted = yield* findDeleted(missing, (tops) => getSharePermissionId(deviceUrl, token, tops, activity));
+  const answered = results.filter(({ itemID = '', _status }) => _status === 200 || deleted.has(itemID));
   const linksOf = new Map(
     answered.map(({ itemID, content }) => [itemID, (content?.filePerms ?? []).filter(isLink).map(({ id }) => id)]),
   );

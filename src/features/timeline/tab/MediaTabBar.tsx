@@ -125,7 +125,7 @@ function LayoutToggle() {
   const toggle = leading(() => {
     setIsLocked(true);
     onSwitchMediaGridView();
-  }, SWITCH_LOCK);
+  });
   return (
     <IconButton
       name={isMosaic ? 'grid' : 'mosaic'}

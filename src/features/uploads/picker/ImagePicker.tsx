@@ -18,8 +18,6 @@ import { countsOf, isCutShort, selectedItems } from './model';
 import { PickerGrid } from './PickerGrid';
 import { useAlbums, useLibrary } from './useLibrary';
 
-const CANCEL_PAUSE = 3000;
-
 const strings = {
   noPhotos: () => t('picker.no-photos'),
   countPhotos: (count: number) => t('picker.count-photos', { count }),
@@ -70,7 +68,7 @@ export function ImagePicker() {
         selectedCount={selectedCount}
         isSelecting={isCutShort(picker)}
         onAlbumSelectionStarted={albums !== 'failed' && albums?.length ? () => setShowsAlbums(true) : undefined}
-        onCancelled={leading(() => cancelPicking(previews), CANCEL_PAUSE)}
+        onCancelled={leading(() => cancelPicking(previews))}
         // A second press while the picker slides away would send everything twice.
         onCompleted={() => isFocused && completePicking(selectedItems(rows), target, previews)}
       />

@@ -327,6 +327,16 @@ test('a notice speaks the language that was chosen last', async () => {
   expect([...app.phone.notices.values()]).toMatchObject([{ body: 'Zielordner nicht gefunden' }]);
 });
 
+test('a film that is long in coming from the phone’s cloud holds up no photo once it is stopped', async () => {
+  const { app, upload, onBox } = await startUploading();
+  const { photoLibrary } = await import('@/platform/photo-library');
+  vi.spyOn(photoLibrary, 'fileOf').mockReturnValueOnce(new Promise(() => {}));
+  await upload(['film.mov']);
+  await app.dispatch(app.actions.uploads.onCancelUploads(true));
+  await upload(['a.jpg']);
+  expect(await onBox()).toEqual([whole('a.jpg')]);
+});
+
 test('a photo that lies only in the cloud says so and can be tried again, and the rest arrives', async () => {
   const { app, upload, onBox, states } = await startUploading({ os: 'ios' });
   const { OnlyInCloud } = await import('@/platform/transfers/types');

@@ -24,8 +24,6 @@ import { getOnGoingRequests, getUsbDevice } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { FileRecord } from '@/store/state/content/records';
 
-const BETWEEN_CANCELS = 1000;
-
 type Toggle = (id: string, isSelected: boolean) => void;
 
 interface Props {
@@ -88,7 +86,7 @@ export function SelectionScreen(props: Props) {
 
   return (
     <View style={styles.fill}>
-      <PickerBar title={props.title} onCancel={leading(cancel, BETWEEN_CANCELS)} />
+      <PickerBar title={props.title} onCancel={leading(cancel)} />
       <Page edges={['left', 'right']}>
         <View style={[styles.fill, styleAtoms.tabletLandscapeWidth]}>
           {shown === 'items' ? (

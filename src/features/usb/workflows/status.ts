@@ -13,6 +13,7 @@ import type { RequestMeta } from '@/store/actions/app/requests';
 import { usb } from '@/store/actions/box/usb';
 import { notificationRatingCriteriaPayloadGenerator } from '@/store/analytics/bridge';
 import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
+import { when } from '@/store/match';
 import { memory } from '@/store/memory';
 import { hasSucceeded, succeeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
@@ -27,8 +28,9 @@ const TURN_PAUSE = 5000;
 const MISSES_ALLOWED = 2;
 const MSGID = `${USB.STATUS_USB_COPY}_usb`;
 
-/** A reply without a status is final too. The null of a status that is not known yet is not. */
-const isFinal = (status?: string | null) => status === undefined || hasEnded({ status });
+/** A box that tells no status has no job any more. */
+const isOver = ({ status }: { readonly status?: string | null } = {}) =>
+  status === undefined || status === null || hasEnded({ status });
 
 export type Direction = typeof USB.COPY_TO_USB | typeof USB.COPY_FROM_USB;
 
@@ -89,7 +91,7 @@ function* readPatiently() {
 
 function* getCopyUSBStatus(path: Direction, known?: CopiesStatus) {
   let job = yield* reportStatus({ path }, known ?? (yield* readPatiently()));
-  while (!isFinal(job?.status ?? undefined)) {
+  while (!isOver(job)) {
     yield* delay(POLL_PAUSE);
     job = yield* reportStatus({ path }, yield* readPatiently());
   }
@@ -114,8 +116,8 @@ export function* startPoll(direction: Direction, known?: CopiesStatus) {
 /** The job as it stands now. One that has ended is told to the store; one that runs is left to the poll. */
 function* readJob() {
   const known = yield* select(getUsbStatus);
-  const earlier = isFinal(known.status) ? known : yield* readDirectly<CopiesStatus>(yield* getJobReader());
-  if (!earlier || !isFinal(earlier.status ?? undefined)) return earlier as CopiesStatus | undefined;
+  const earlier = hasEnded(known) ? known : yield* readDirectly<CopiesStatus>(yield* getJobReader());
+  if (!earlier || !isOver(earlier)) return earlier as CopiesStatus | undefined;
   // The end is told once, and a poll that is still under way would ask after it in vain.
   if (earlier.status) yield* cancelGetUsbStatus();
   return yield* reportStatus({ path: USB.COPY_TO_USB_CHECK, payload: earlier });
@@ -136,7 +138,7 @@ function* checkUsbStatus(noPolling = false) {
   const job = yield* readJob();
   if (noPolling) return;
   const driveId = yield* select(getUsbID);
-  if (driveId && job?.status && !isFinal(job.status))
+  if (driveId && job?.status && !isOver(job))
     return yield* startPoll(job.destid === driveId ? USB.COPY_TO_USB : USB.COPY_FROM_USB);
   yield* put(action(USB.NOTHING_TO_FOLLOW));
   if (job?.runningCount) yield* awaitTurn();
@@ -155,12 +157,10 @@ const watchUsbOpened = latest(
   succeeded({ activity: USB.OPENED, path: 'usb' }),
   untilReset(() => checkUsbStatus()),
 );
-const driveRead = succeeded<Volumes>({ activity: USB.OPENED });
-const afterGetUsbData: typeof driveRead = {
-  ...driveRead,
-  test: (read, state) =>
-    driveRead.test(read, state) && read.meta.callLocation === 'loginSuccess' && !!driveAmong(read.payload),
-};
+const afterGetUsbData = when(
+  succeeded<Volumes>({ activity: USB.OPENED }),
+  ({ payload, meta }) => meta.callLocation === 'loginSuccess' && !!driveAmong(payload),
+);
 const watchCheckUsbStatus = latest(
   afterGetUsbData,
   untilReset(() => checkUsbStatus(true)),

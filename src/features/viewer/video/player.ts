@@ -12,6 +12,7 @@ import type { PlaybackHandle, PlaybackSource, Progress } from '@/platform/playba
 import { transfers } from '@/platform/transfers';
 import { store } from '@/store/access';
 import { videoPlayer } from '@/store/actions/content/viewer';
+import { createListeners } from '@/store/listeners';
 import { getPlayVideoState } from '@/store/selectors';
 import type { FileRecord } from '@/store/state/content/records';
 import { getVideoDetailProperties } from '../state/items';
@@ -67,7 +68,7 @@ export function createPlayer(file: FileRecord) {
   const duration = Math.round(file.video?.duration ?? 0);
   const view: { current: PlaybackHandle | null } = { current: null };
   const seeks = createSeekFilter();
-  const listeners = new Set<() => void>();
+  const { subscribe, tell } = createListeners();
   let state = idle();
   let loadingSince = 0;
   let loadedFrom = '';
@@ -78,7 +79,7 @@ export function createPlayer(file: FileRecord) {
 
   function become(next: PlayerState) {
     state = next;
-    for (const tell of listeners) tell();
+    tell();
   }
   const set = (changes: Partial<PlayerState>) => become({ ...state, ...changes });
   const log = (type: Parameters<typeof sendVideoPlayBackLogs>[1], value?: string | number) =>
@@ -199,10 +200,7 @@ export function createPlayer(file: FileRecord) {
     duration,
     view,
     getState: () => state,
-    subscribe(listener: () => void) {
-      listeners.add(listener);
-      return () => void listeners.delete(listener);
-    },
+    subscribe,
 
     /** Starts, and returns what to call when the player is taken off the screen. */
     open() {

@@ -36,24 +36,28 @@ function completed(device: DeviceRecord): DeviceRecord {
 const rank = ({ cloudConnected, ownerAccess, attachedStatus }: DeviceRecord) =>
   (cloudConnected ? 0 : 4) + (ownerAccess ? 0 : 2) + (isApproved({ attachedStatus }) ? 0 : 1);
 
-/** The records by which a box is offline that has answered over its relay since they came. */
-export const outdated = new WeakSet<DeviceRecord>();
+/** By the record that calls a box offline, whether it answers over its relay all the same. */
+export const relayAnswers = new WeakMap<DeviceRecord, Promise<boolean>>();
 
 /** The registry learns late that a box is back, so the box itself is asked. Silence settles nothing. */
 export function checkOverRelay(device: DeviceRecord, token: string) {
   const asker = getSessionId(store.getState());
   const tell = (answer: { readonly id?: string }) => {
     // A box that is found online starts what follows a sign-in, which must not happen after a sign-out.
-    if (getSessionId(store.getState()) !== asker) return;
+    if (getSessionId(store.getState()) !== asker) return false;
     const isThere = answer?.id === device.deviceId;
-    if (isThere) outdated.add(device);
     store.dispatch(
       isThere
         ? session.onDevicePingedOnlineOverProxy([{ ...device, cloudConnected: true }])
         : session.onDevicePingedOfflineOverProxy([device]),
     );
+    return isThere;
   };
-  pingDeviceOverProxy(device.network?.proxyURL ?? '', token, 'PING_DEVICE_OVER_PROXY').then(tell, () => {});
+  const ping = pingDeviceOverProxy(device.network?.proxyURL ?? '', token, 'PING_DEVICE_OVER_PROXY');
+  relayAnswers.set(
+    device,
+    ping.then(tell, () => false),
+  );
 }
 
 /**

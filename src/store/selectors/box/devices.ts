@@ -13,11 +13,6 @@ export const getApprovedDevices = createSelector([getDevices], (devices) => devi
 /** Who has none is in the middle of a set-up, or waits to be let in. */
 export const hasApprovedDevice = (state: RootState) => getApprovedDevices(state).length > 0;
 
-/** The boxes that the person owns, and whose people are theirs to admit. */
-export const getOwnDeviceIds = createSelector([getDevices], (devices) =>
-  devices.filter(({ ownerAccess }) => ownerAccess).map(({ deviceId }) => deviceId),
-);
-
 type CurrentDevice = Partial<DeviceRecord>;
 const noDevice: CurrentDevice = {};
 
