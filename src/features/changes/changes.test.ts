@@ -396,17 +396,31 @@ test('after a switch of box, what changes while its lists are loading shows', as
   expect(timeline(app)).toContain('Cake.jpg');
 });
 
-test.each([
-  [8000, 3000],
-  [1500, 500],
-])('what others add after the lists have loaded shows, though the first answer takes %i ms', async (delayMs, after) => {
+test('what others add after the lists have loaded shows, though the box is slow with its first answer', async () => {
   const { app } = await start();
-  await app.controls.addFault({ match: FEED, delayMs, times: 1 });
+  await app.controls.addFault({ match: FEED, delayMs: 8000, times: 1 });
   await app.restart();
-  await app.advance(after);
+  await app.advance(3000);
   await app.controls.addItem({ kind: 'photo', name: 'Cake.jpg' });
   await app.advance(2 * PERIOD);
   expect(timeline(app)).toContain('Cake.jpg');
+});
+
+test.each([
+  ['the feed answers a moment after the photos', FEED, 700],
+  ['each answer is slow', '/box/', 2500],
+])('a start reads the lists once, also when %s', async (_, match, delayMs) => {
+  const { app } = await start();
+  const count = async () => {
+    const before = app.box.requests('/sdk/').length;
+    await app.restart();
+    await app.advance(15_000);
+    const asked = app.box.requests('/sdk/').slice(before);
+    return asked.filter(({ address }) => /mediaTime|filesSearch/.test(address)).length;
+  };
+  const atOnce = await count();
+  await app.controls.addFault({ match, delayMs });
+  expect(await count()).toBe(atOnce);
 });
 
 test('what others have added while the app was away shows seconds after the return', async () => {

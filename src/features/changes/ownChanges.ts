@@ -1,4 +1,5 @@
-// What the person does to files while the box is asked for news. Its answer may be of before, and would undo it.
+// What the person does to files, or says of them, while the box is asked for news. Its answer may be of before, and would
+// undo it.
 import { take } from 'typed-redux-saga';
 import { DELETING } from '@/features/files/state/files';
 import type { ActionRecord } from '@/store/actions/action';
@@ -10,9 +11,13 @@ import { INTERACTIONS } from '@/store/types/content/interactions';
 import { accepts } from '@/store/workflows/watch';
 
 const changesByActivity = accepts(started({ activity: [DELETING, FILES.RENAME, FILES.MOVE_FILES] }));
-const DESCRIBING = requestTypes(INTERACTIONS.SET_FILE_DESCRIPTION).started;
+const TALKING: readonly string[] = [
+  INTERACTIONS.SET_FILE_DESCRIPTION,
+  INTERACTIONS.CREATE_COMMENT,
+  INTERACTIONS.DELETE_COMMENT,
+].map((base) => requestTypes(base).started);
 
-const changesFiles = (start: { readonly type: string }) => start.type === DESCRIBING || changesByActivity(start);
+const changesFiles = (start: { readonly type: string }) => TALKING.includes(start.type) || changesByActivity(start);
 
 /** Adds the start of each change to `own` until it is cancelled, first of those that are under way already. */
 export function* noteOwnChanges(own: ActionRecord[]) {

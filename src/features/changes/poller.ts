@@ -118,18 +118,24 @@ function* applyWhenStill(apply: Workflow, cursorBefore = '') {
   }
 }
 
-/** A first answer that takes longer may begin after the lists of a box that was switched to. */
+/**
+ * Without a cursor the feed begins now. The lists are older than that if this is not the first question, or comes after
+ * the photos: they load also while the app is not in front, and nothing is asked.
+ */
+const isBehind = (state: RootState) =>
+  !store.getDeltaChangesToken(state) && !!(store.getDeltaChangesLastUpdate(state) || store.getMediaFiles(state));
+
+/** At a start the lists load beside the first answer. One that comes a moment after them is no reason to read them again. */
 const LATE = 2000;
 
 /** Reads one page and applies it, unless there are `own` changes by then. True when the box may have more to tell. */
 function* takePage(own: readonly ActionRecord[]) {
   const cursor = yield* select(store.getDeltaChangesToken);
-  const isFirst = !(yield* select(store.getDeltaChangesLastUpdate));
+  const wasBehind = yield* select(isBehind);
   const [askedAt, known] = [Date.now(), countTaken()];
   const outcome = yield* requestSequence([yield* select(getGetDeltaChanges), POLLING.activity, cursor], POLLING);
-  // Without a cursor the feed begins with this answer. What has been loaded before lacks all that came in between.
-  const isBehind = !isFirst || !!(yield* select(store.getMediaFiles)) || Date.now() - askedAt > LATE;
-  const hasGap = !cursor && isBehind;
+  const isLate = !cursor && Date.now() - askedAt > LATE;
+  const hasGap = wasBehind || (isLate && !!(yield* select(store.getMediaFiles)));
   if (wasCancelled(outcome)) return false;
   if (hasErrored(outcome) && cursor && isRefusedForGood(statusOf(outcome.payload))) {
     yield* put(changes.onClearPageToken());

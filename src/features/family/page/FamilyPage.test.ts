@@ -530,6 +530,31 @@ test('a like that is given while the feed is read stays', async () => {
   screen.getByRole('checkbox', { name: 'Like', checked: true });
 });
 
+test.each([
+  ['the feed is', 'post=true', (app: TestApp) => app.dispatch(app.actions.familyTab.onRefreshFamilyTab({}))],
+  [
+    'the news of its post are',
+    '/sdk/v1/changes',
+    async (app: TestApp) => {
+      const polls = () => app.box.requests('/sdk/v1/changes').length;
+      for (const before = polls(); polls() === before; ) await app.advance(100);
+    },
+  ],
+])('a comment that is written while %s read is still counted afterwards', async (_, match, read) => {
+  const { app, posts } = await startFeed([{}], { screens: true });
+  const fileGroupID = posts()[0]?.id ?? '';
+  await app.controls.addLikes({ group: fileGroupID, person: partner.id });
+  await app.controls.addFault({ match, trickleMs: 3000, times: 1 });
+  await read(app);
+  await app.dispatch(app.actions.interactions.onCreateComment({ fileGroupID, newComment: 'Lovely' }));
+  const counted = [];
+  for (let seconds = 0; seconds < 6; seconds++) {
+    counted.push(within(cards()[0] as HTMLElement).getByRole('button', { name: 'Comment' }).textContent);
+    await app.advance(1000);
+  }
+  expect(new Set(counted)).toEqual(new Set(['1']));
+});
+
 test('a like that is given in the viewer while it reads the post stays', async () => {
   const { app, posts } = await startFeed([{ photos: 2 }], { screens: true });
   const { id, files = [] } = posts()[0] ?? {};

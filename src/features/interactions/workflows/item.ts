@@ -2,13 +2,12 @@
 import { getDeviceUri } from '@/net/binder';
 import { readOfGroup } from '@/net/endpoints/content/albums';
 import * as calls from '@/net/endpoints/content/interactions';
-import { createChanges } from '@/store/lists/pages';
 import * as select from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { SharedAlbumData } from '@/store/state/content/interactions';
 import type { ItemRecord } from '@/store/state/content/records';
 import type { CommentsPage } from '../state';
-import { readWithOwn, withOwn } from './own';
+import { readWithOwn, withOwn, writings } from './own';
 
 export interface Item {
   readonly fileGroupID?: string | null;
@@ -80,9 +79,6 @@ const readComments = byItem<{ limit: number; pageToken?: string }, [msgid: strin
   calls.getCommentsForFileGroupCall,
   calls.getCommentsForFileInFileGroupCall,
 );
-
-/** Those of comments. */
-export const writings = createChanges();
 
 export const listComments = (...question: Parameters<typeof readComments>) => {
   const [{ base, token }, { fileGroupID }, , msgid] = question;

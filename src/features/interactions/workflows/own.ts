@@ -1,6 +1,7 @@
 // What the person has just sent: likes, names and descriptions. A box may have been asked before it heard of them, so they
 // are laid over its answer.
 import { inTurn } from '@/storage/inTurn';
+import { createChanges } from '@/store/lists/pages';
 import { memory } from '@/store/memory';
 import { getObjectKey } from '@/store/selectors';
 import type { ItemRecord } from '@/store/state/content/records';
@@ -105,11 +106,18 @@ function withOwnTexts<Told extends ItemRecord>(record: Told, known: number): Tol
 /** Lays over what a box has told what it had not heard when it was asked. `known` is what `countTaken` gave by then. */
 type Lay<Told> = (told: Told, known: number) => Told;
 
-/** Asks a box, and lays over its answer what the person has sent meanwhile. */
-export async function readWithOwn<Told>(read: () => Promise<Told>, lay: Lay<Told>): Promise<Told> {
-  const known = countTaken();
-  return lay(await read(), known);
-}
+/** Those of comments. */
+export const writings = createChanges();
+
+/**
+ * Asks a box, and lays over its answer what the person has sent meanwhile. Of a comment nobody can tell whether the answer
+ * has counted it, so then the box is asked again.
+ */
+export const readWithOwn = <Told>(read: () => Promise<Told>, lay: Lay<Told>): Promise<Told> =>
+  writings.readSettled(async () => {
+    const known = countTaken();
+    return lay(await read(), known);
+  });
 
 /** Over an album, a post or a file. */
 export function withOwn<Told extends ItemRecord>(told: Told, known: number, key = told.id): Told {

@@ -18,19 +18,9 @@ import { INTERACTIONS } from '@/store/types/content/interactions';
 import type { CommentsPage } from '../state';
 import { isGiving } from '../talk';
 import * as tell from './analytics';
-import {
-  byItem,
-  getActiveItem,
-  getItemBox,
-  type Item,
-  type ItemBox,
-  keyOf,
-  listComments,
-  metaOf,
-  writings,
-} from './item';
+import { byItem, getActiveItem, getItemBox, type Item, type ItemBox, keyOf, listComments, metaOf } from './item';
 import { isGone, type PageMeta } from './loading';
-import { sendLike, sendText } from './own';
+import { sendLike, sendText, writings } from './own';
 
 interface Writing {
   readonly base: string;

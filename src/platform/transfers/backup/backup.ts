@@ -179,7 +179,8 @@ export function openBackup(userId: string, surroundings: Surroundings) {
     }
     const avoidsCellular = () => !choices.usesCellular;
     const parts = { stored, jobs, progress, reach, isHeld, avoidsCellular, isUploading, onSending, onStored };
-    return runBackup({ destination, folders: choices.folders, signal, passesFilms, ...parts });
+    const isOutdated = () => isDue && !passesFilms;
+    return runBackup({ destination, folders: choices.folders, signal, passesFilms, isOutdated, ...parts });
   }
 
   function passFilms() {
