@@ -10,6 +10,7 @@ import { getIsInitializeSuccessful } from '@/features/sharing/folders/selectors'
 import { getFailedMediaPages } from '@/features/timeline/selectors';
 import { getCurrentScene } from '@/navigation/nav';
 import { isRefusal, messageOf, NO_REPLY, UNAVAILABLE } from '@/net/http/errors';
+import { getBoxOf } from '@/net/itemBox';
 import type { ActionRecord } from '@/store/actions/action';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { albumShare, albums } from '@/store/actions/content/albums';
@@ -31,6 +32,7 @@ import {
   getIsOnline,
   getMoreAlbumFilesErrored,
   getPWAErrored,
+  getPWAItem,
   getSelectedDeviceConnectionStatus,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
@@ -42,7 +44,9 @@ import { pingDeviceReboot, readBootState } from '../../device/power';
 const ON_SHOW: Partial<Record<SceneKey, (state: RootState) => ActionRecord | false>> = {
   albumShare: (state) => getIsInitializeFailed(state) && albumShare.onAlbumShareInit(),
   createPrivateShare: (state) => !getIsInitializeSuccessful(state) && privateShare.onPrivateShareInitialize(),
-  peopleWithAccess: (state) => getPWAErrored(state) && peopleWithAccess.onPWARefreshPWAList(),
+  // That the selected box runs tells nothing of another, and each try would hide the failure behind a spinner.
+  peopleWithAccess: (state) =>
+    getPWAErrored(state) && getBoxOf(state)(getPWAItem(state)).isSelected && peopleWithAccess.onPWARefreshPWAList(),
   shareTab: getFailedSharedListing,
 };
 

@@ -20,15 +20,6 @@ export const getIsSWMRoot = (state: RootState) => getCurrentSWMFolderId(state) =
 export const getIsEditingAllowed = (state: RootState) =>
   getPermissionLevel(select.getSWMFilesInfo(state)[getCurrentSWMFolderId(state)]?.value) > 1;
 
-/** What asks anew for the open list, or for the page that did not come. */
-export function getFailedSharedListing(state: RootState) {
-  if (select.getIsSharedByMeTab(state) || !select.getSWMErrored(state)) return false;
-  const folderId = getCurrentSWMFolderId(state);
-  return select.getSWMPageTokens(state)[folderId]
-    ? sharedWithMe.onScrollThresholdReachedShareTab(folderId)
-    : sharedWithMe.onRefreshShareTabFolder(folderId, false, true);
-}
-
 const FOLDER_REQUESTS = [SWM.GET_FOLDER_METADATA, SWM.GET_FOLDER_PERMISSIONS, SWM.FETCH_FILES];
 
 /** A page of the open list is on its way with this spinner. */
@@ -38,6 +29,15 @@ export const isLoading = (spinner: string) => (state: RootState) => {
   const paths = folderId === PRIVATE_SHARE_ROOT ? [SWM.GET_PARENTS_FROM_SHARE_SERVICE + spinner] : ofFolder;
   return select.isAnyOf(select.getOnGoingRequests(state), ...paths);
 };
+
+const isAskedAnew = isLoading('.refreshUnderTheHood');
+
+/** What asks anew for the open list, and for a page that did not come. */
+export const getFailedSharedListing = (state: RootState) =>
+  !select.getIsSharedByMeTab(state) &&
+  !!select.getSWMErrored(state) &&
+  !isAskedAnew(state) &&
+  sharedWithMe.onRefreshShareTabFolder(getCurrentSWMFolderId(state), false, true);
 
 export const getSharedWithMePageInputs = structured({
   folder: getSWMFolderItems,

@@ -184,7 +184,11 @@ const browsingRules: Rule<State>[] = [
   on(SWM.BACK_TO_PARENT_FOLDER, (state, { payload: id }) =>
     goTo(state, id === ROOT ? initial.history : state.history.slice(0, -1)),
   ),
-  on(SWM.REFRESH, (state, { payload: id }) => goTo(state, id === ROOT ? initial.history : state.history)),
+  // Nobody sees the one under the hood, so a failure stays on show, with its offer to try again, until the box has answered.
+  on(SWM.REFRESH, (state, { payload: id, meta }) => ({
+    ...goTo(state, id === ROOT ? initial.history : state.history),
+    errored: !!meta?.isRefreshUnderTheHood && state.errored,
+  })),
   on(
     when(SHARE_TAB.GO_TO_SHARED_ROOT_FOLDER, ({ payload }) => payload.activeSharedTab === SHARED_WITH_ME_TAB),
     (state) => goTo(state, initial.history),

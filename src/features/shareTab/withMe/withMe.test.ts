@@ -329,6 +329,27 @@ describe('a shared folder', () => {
     expect(await outage(() => app.dispatch(loadMore))).toBeGreaterThan(60);
   });
 
+  test.each([
+    ['list', 'media-list.error-list-body', 'Open Allotment'],
+    ['people', 'people-with-access-error-1', 'People with access'],
+  ] as const)(
+    'of a box that does not answer says so of its %s, and not only between two tries',
+    async (_, text, wanted) => {
+      const { app, next, menuOf, choose } = await startShareTab();
+      await app.controls.addFault({ match: next.id, isSilent: true });
+      if (wanted.startsWith('Open')) await app.press(wanted);
+      else {
+        await menuOf('Allotment');
+        await choose(wanted);
+      }
+      await app.advance(70_000);
+      for (let times = 0; times < 5; times++) {
+        expect(screen.getByText(t(text))).toBeTruthy();
+        await app.advance(20_000);
+      }
+    },
+  );
+
   test('that is taken away under the viewer says so', async () => {
     const { app, idOf, revoke, next } = await startShareTab();
     const parentID = idOf('Allotment');
