@@ -1,4 +1,4 @@
-import { fireEvent, screen, within } from '@testing-library/react';
+import { act, fireEvent, screen, within } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import type { Setting } from '@/app/testing/startApp';
 import { startAlbumPage } from '@/app/testing/starts/startAlbumPage';
@@ -54,6 +54,16 @@ test('a comment is written, changed and deleted, and that of another arrives by 
   await choose(t('delete-comment'), t('delete-comment-btn'));
   expect(album.comments).toMatchObject([{ text: 'Indeed' }]);
   expect(rows()).toHaveLength(1);
+});
+
+test('who taps "Send" again because a busy phone has not answered yet has written one comment', async () => {
+  const { app, album, show, type } = await start();
+  await show(true);
+  await type(commentField(), 'Lovely');
+  const send = screen.getByLabelText(t('send-btn-a11y'));
+  // Nothing is drawn between them.
+  await app.settle(() => act(() => [1, 2].forEach((detail) => void fireEvent.click(send, { detail }))));
+  expect(album.comments).toMatchObject([{ text: 'Lovely' }]);
 });
 
 test('a comment that the person has deleted on another phone is gone when they delete it here', async () => {

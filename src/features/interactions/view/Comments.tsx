@@ -14,6 +14,7 @@ import {
 import { useSelector } from 'react-redux';
 import { Button } from '@/components/button/Button';
 import { IconButton } from '@/components/button/IconButton';
+import { ownTap } from '@/components/button/leading';
 import { configureNextLayoutAnimation } from '@/components/motion/layoutAnimation';
 import { Spinner } from '@/components/page/Spinner';
 import { whenOnline } from '@/components/prompts/showAlert';
@@ -182,7 +183,7 @@ function AddComment({ onSend, ...input }: AddCommentProps) {
         color={colors.white}
         accessibilityLabel={t('send-btn-a11y')}
         disabled={isEmpty}
-        onPress={onSend}
+        onPress={ownTap(onSend)}
         iconStyle={isEmpty && styles.dimmed}
         style={styles.send}
       />

@@ -1,4 +1,4 @@
-import { fireEvent, screen, within } from '@testing-library/react';
+import { act, fireEvent, screen, within } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { type Setting, startApp, type TestApp } from '@/app/testing/startApp';
 import { CAN_EDIT, CAN_VIEW, FOLDER_MIME_TYPE, REMOVE } from '@/config/constants';
@@ -228,6 +228,17 @@ test('on the page a malformed address is marked and cannot be sent', async () =>
   await app.settle(() => app.nav.navToScene('createPrivateShare'));
   expect(await enter(app, 'guest@')).toEqual(['true', 'true']);
   expect(await enter(app, GUEST)).toEqual(['false', null]);
+});
+
+test('who taps "Send" again because a busy phone has not answered yet has invited once', async () => {
+  const { app } = await startSharing({ screens: true });
+  await app.settle(() => app.nav.navToScene('createPrivateShare'));
+  await app.advance(500);
+  await enter(app, GUEST);
+  const send = screen.getByRole('button', { name: 'Send' });
+  // Nothing is drawn between them.
+  await app.settle(() => act(() => [1, 2].forEach((detail) => void fireEvent.click(send, { detail }))));
+  expect(app.box.requests('/v1/shares/')).toHaveLength(1);
 });
 
 test('addresses stay on the page until the invitation is sent, also for who has left it meanwhile', async () => {

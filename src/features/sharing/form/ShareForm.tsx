@@ -2,7 +2,7 @@ import { type ReactNode, useCallback, useEffect, useRef, useState } from 'react'
 import { KeyboardAvoidingView, StyleSheet, type TextInput, View } from 'react-native';
 import { Button } from '@/components/button/Button';
 import { IconButton } from '@/components/button/IconButton';
-import { leading } from '@/components/button/leading';
+import { leading, ownTap } from '@/components/button/leading';
 import { KEEPS_FOCUS } from '@/components/button/Touchable';
 import { BarTextButton } from '@/components/page/NavigationBar';
 import { Spinner } from '@/components/page/Spinner';
@@ -116,7 +116,7 @@ export function ShareForm(props: ShareFormProps) {
     <SharingPage
       title={t('invite-to-collaborate')}
       left={<IconButton {...exit} name="back" color={colors.white} onPress={leading(exit.onPress)} />}
-      right={<BarTextButton color={colors.white} text={t('send')} disabled={disabled} onPress={send} />}
+      right={<BarTextButton color={colors.white} text={t('send')} disabled={disabled} onPress={ownTap(send)} />}
     >
       <KeyboardAvoidingView behavior="padding" enabled={isIOS} style={[styles.fill, styleAtoms.tabletLandscapeWidth]}>
         <View onTouchStart={() => input.current?.blur()}>
