@@ -179,8 +179,12 @@ export function openBackup(userId: string, surroundings: Surroundings) {
     }
     const avoidsCellular = () => !choices.usesCellular;
     const parts = { stored, jobs, progress, reach, isHeld, avoidsCellular, isUploading, onSending, onStored };
-    const isOutdated = () => isDue && !passesFilms;
-    return runBackup({ destination, folders: choices.folders, signal, passesFilms, isOutdated, ...parts });
+    function hasNews() {
+      const wasNews = isNews && !passesFilms;
+      if (wasNews) isNews = false;
+      return wasNews;
+    }
+    return runBackup({ destination, folders: choices.folders, signal, passesFilms, hasNews, ...parts });
   }
 
   function passFilms() {

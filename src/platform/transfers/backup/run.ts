@@ -41,8 +41,8 @@ export interface Run {
   reach(deviceId: string): Promise<Box | undefined>;
   /** Nothing may be sent now. */
   isHeld(): Promise<boolean>;
-  /** The library may have changed. */
-  isOutdated(): boolean;
+  /** Whether the library may have changed since this was last asked. */
+  hasNews(): boolean;
   avoidsCellular(): boolean;
   isUploading(): boolean;
   onSending(item: PickerAsset): void;
@@ -230,17 +230,18 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
       scannedAt = Date.now();
       const missing = await ledger.readAll().then((test) => findMissing(run.folders, test, signal));
       goOn();
-      const known = new Set(Array.from(left, (item) => keyOf(destination, item)));
+      const known = new Map(Array.from(left, (item) => [keyOf(destination, item), item]));
       const news = missing.filter((item) => !known.has(keyOf(destination, item)));
-      for (const item of news) left.add(item);
+      // An item that has changed takes the place of its earlier form, and one that was deleted is no longer left.
+      left = new Set(missing.map((item) => known.get(keyOf(destination, item)) ?? item));
       progress.count([...left]);
-      waiting = photosFirst([...news.filter(isMeant), ...waiting]);
+      waiting = photosFirst([...news.filter(isMeant), ...waiting.filter((item) => left.has(item))]);
     }
 
     for (let item = waiting.shift(); item; item = waiting.shift()) {
       await store(item, folder);
       const isPhotoNext = waiting[0]?.isVideo === false;
-      if (isPhotoNext && run.isOutdated() && Math.abs(Date.now() - scannedAt) > BETWEEN_SCANS) await takeInNews();
+      if (isPhotoNext && Math.abs(Date.now() - scannedAt) > BETWEEN_SCANS && run.hasNews()) await takeInNews();
     }
   }
 
