@@ -24,8 +24,9 @@ test('two tabs take up the same uploads, and each file arrives once and whole', 
   await skipUntil(button(other, /^Importing 12/));
   expect(await onBox()).toHaveLength(1);
   await controls.spoilUploads({ how: 'corrupt' });
-  await page.clock.fastForward(61_000);
-  await skipWhile(page, async () => (await bar.isVisible()) || button(other, /^Importing/).isVisible());
+  // In small steps: one long jump would pass for a sleep of the phone, during which a send goes on.
+  const isUnderWay = async () => (await bar.isVisible()) || button(other, /^Importing/).isVisible();
+  await skipWhile(page, isUnderWay, 75_000);
 
   expect(await onBox()).toMatchObject(uploads.map(({ name, size }) => ({ name, size, hash: hashOf(name, size) })));
 });
