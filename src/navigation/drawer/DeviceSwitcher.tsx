@@ -25,7 +25,6 @@ const UNFOLD = 100;
 
 const openOwnSettings = leading(
   (device: DeviceRecord) => isUsable(device) && navToScene('device', { fromDrawerMenu: true }),
-  500,
 );
 
 /** The person's boxes. A press on another one switches to it. */

@@ -19,7 +19,6 @@ test.each([
   await app.controls.setPermission({ name: 'photo', status: 'authorized' });
   for (const [name, scene] of Object.entries(entries)) {
     await app.press('Menu');
-    await app.advance(100); // the gear of a box waits longer than other buttons for a double tap
     await app.press(new RegExp(name));
     expect(app.nav.getCurrentScene()).toBe(scene);
     await app.settle(() => app.nav.pop());
