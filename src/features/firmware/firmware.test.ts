@@ -32,6 +32,17 @@ test('the card goes once the box has been updated, also after a restart of the a
   expect(screen.queryByText(CARD)).toBeNull();
 });
 
+test('whoever comes back to a box that was updated meanwhile is not asked to update it', async () => {
+  const app = await startOld({ screens: true });
+  await app.advance(130_000);
+  await app.settle(() => app.phone.appState.set('background'));
+  screen.getByText(CARD);
+  await app.controls.setHardware({ apiVersion: '9.7.0' });
+  await app.settle(() => app.phone.appState.set('active'));
+  await app.advance(2000);
+  expect(screen.queryByText(CARD)).toBeNull();
+});
+
 test('a firmware that is published without a version is newer than the one on the box', async () => {
   const app = await startApp({ screens: true, photos: 4 });
   await app.controls.offerFirmware();

@@ -26,6 +26,7 @@ import {
   getToken,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
+import { SESSION } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
 import { FIRMWARE } from '@/store/types/box/devices';
 import { latest } from '@/store/workflows/watch';
@@ -139,10 +140,16 @@ export function* checkAutoUpdateDeviceStatus() {
   yield* put(firmware.onToggleFirmwareUpgradeNeededCard(true));
 }
 
+/** The list that comes on a return to the app may tell of an update. It raises no card while one is under way. */
+function* checkShownCard() {
+  if (yield* select(getIsFirmwareUpgradeNeededModalVisible)) yield* checkAutoUpdateDeviceStatus();
+}
+
 export const firmwareWatchers = [
   latest(FIRMWARE.GET_DEVICE_INFO_BY_ID, whileHelperShows(getDeviceInfoByIdSubroutine)),
   latest(FIRMWARE.PING_GET_DEVICE_INFO_BY_ID, whileHelperShows(getPingDeviceInfoByIdSubroutine)),
   latest(FIRMWARE.CHANGE_DEVICE_OTA_STATUS, changeDeviceOtaStatus),
   latest(succeeded({ activity: SETTINGS.REFRESHING, path: 'devices' }), checkAutoUpdateDeviceStatus),
+  latest(succeeded({ activity: SESSION.UPDATE_DEVICE }), checkShownCard),
   latest(SETTINGS.ADD_DEVICE_TO_OTA_BUCKET, addCurrentDeviceToOTA),
 ];
