@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest';
 import type { Setting } from '@/app/testing/startApp';
 import { startAlbumPage } from '@/app/testing/starts/startAlbumPage';
 import { t } from '@/i18n/t';
-import { getShownComments } from '@/store/selectors';
+import { getActiveItemKey, getShownComments } from '@/store/selectors';
 import { neighbour, owner, partner } from '../../../simulator/family';
 
 const POLL = 15_000;
@@ -64,6 +64,22 @@ test('who taps "Send" again because a busy phone has not answered yet has writte
   // Nothing is drawn between them.
   await app.settle(() => act(() => [1, 2].forEach((detail) => void fireEvent.click(send, { detail }))));
   expect(album.comments).toMatchObject([{ text: 'Lovely' }]);
+});
+
+test('the keyboard sends a comment once, with what it has corrected by the same press', async () => {
+  const { app, album, show, type } = await start();
+  await show(true);
+  await type(commentField(), 'Lovley');
+  const { store } = await import('@/store/access');
+  const correct = app.actions.drafts.onType(`comment ${getActiveItemKey(app.state)}`, 'Lovely');
+  // Nothing is drawn between them.
+  await app.settle(() =>
+    act(() => {
+      store.dispatch(correct);
+      for (const _ of [1, 2]) fireEvent.keyDown(commentField(), { key: 'Enter' });
+    }),
+  );
+  expect(album.comments.map(({ text }) => text)).toEqual(['Lovely']);
 });
 
 test('a comment that the person has deleted on another phone is gone when they delete it here', async () => {

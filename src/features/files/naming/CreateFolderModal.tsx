@@ -21,19 +21,20 @@ interface NewFolderDialogProps {
   readonly title: string;
   /** In which the folder is made. */
   readonly parentId: string;
-  /** The folder is being made. */
-  readonly isBusy: boolean;
+  /** Whether a folder is being made. */
+  readonly getIsBusy: (state: RootState) => unknown;
   /** Gets a name that the box can take. */
   readonly onSubmit: (name: string) => void;
   readonly onCancel: () => void;
 }
 
 /** Asks for the name of a new folder. A name that will not do stays in the field, under an alert. */
-export function NewFolderDialog({ title, parentId, isBusy, onSubmit, onCancel }: NewFolderDialogProps) {
+export function NewFolderDialog({ title, parentId, getIsBusy, onSubmit, onCancel }: NewFolderDialogProps) {
   const draftName = `folder name ${parentId}` as const;
   const [draft, type] = useDraft(draftName);
   const confirm = (text: string) => {
-    if (isBusy) return;
+    // The return key may come twice before this is drawn again.
+    if (getIsBusy(store.getState())) return;
     const name = text.trim();
     const message = faultOfName(name, 'folder');
     if (message) showAlert({ title: t('create-folder-error-title'), message, noCancelButton: true, cancelable: true });
@@ -56,7 +57,7 @@ export function NewFolderDialog({ title, parentId, isBusy, onSubmit, onCancel }:
       confirmText={t('create')}
       maxLength={ITEM_NAME_MAX_LENGTH}
       validate={(text) => !!text.trim()}
-      showButtonSpinner={isBusy}
+      showButtonSpinner={!!useSelector(getIsBusy)}
       confirmAction={confirm}
       cancelAction={cancel}
     />
@@ -79,7 +80,7 @@ export function CreateFolderModal() {
     <NewFolderDialog
       title={t('create-folder')}
       parentId={parentId}
-      isBusy={!!useSelector(select.getCreateFolderStartRequest)}
+      getIsBusy={select.getCreateFolderStartRequest}
       onSubmit={(name) => store.dispatch(files.onCreateFolder(parentId, name, FOLDER_MIME_TYPE))}
       onCancel={() => store.dispatch(ui.onCreateFolderCancelled())}
     />

@@ -89,13 +89,15 @@ export function Comments(props: Props) {
   );
 
   function send() {
-    const newComment = text.trim();
+    // The keyboard may correct the text by the press that sends it, before this is drawn again.
+    const latest = select.getDraft(store.getState(), draftName);
+    const newComment = latest?.text.trim();
     type();
     field.current?.focus();
     if (!newComment) return;
     store.dispatch(
-      editedId
-        ? interactions.onChangeComment(editedId, newComment, itemInfo)
+      latest?.commentID
+        ? interactions.onChangeComment(latest.commentID, newComment, itemInfo)
         : interactions.onCreateComment({ ...activeItem(), newComment, itemInfo, sourceFromNotification }),
     );
   }

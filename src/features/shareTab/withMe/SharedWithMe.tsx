@@ -63,7 +63,7 @@ function SharedWithMeCreateFolder() {
     <NewFolderDialog
       title={t('create-folder')}
       parentId={parentId}
-      isBusy={!!useSelector(select.getCreateSharedFolderStartRequest)}
+      getIsBusy={select.getCreateSharedFolderStartRequest}
       onSubmit={(name) => store.dispatch(sharedWithMe.onCreateSharedFolder(parentId, name, FOLDER_MIME_TYPE))}
       onCancel={() => store.dispatch(ui.onCreateSharedFolderCancelled())}
     />

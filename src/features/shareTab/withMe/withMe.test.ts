@@ -1,4 +1,4 @@
-import { fireEvent, screen } from '@testing-library/react';
+import { act, fireEvent, screen } from '@testing-library/react';
 import { describe, expect, test } from 'vitest';
 import { startShareTab } from '@/app/testing/starts/startShareTab';
 import { CAN_VIEW, FOLDER_MIME_TYPE, PRIVATE_SHARE_ROOT as ROOT } from '@/config/constants';
@@ -173,6 +173,19 @@ describe('a shared folder', () => {
     await app.press('Close this view');
     await app.advance(6000);
     expect(names()).toContain(name);
+  });
+
+  test('gets one new folder, though the return key comes twice before a busy phone has drawn anything', async () => {
+    const { app, choose, names } = await startShareTab();
+    await app.press('Open Street party');
+    await app.press('Add to this folder');
+    await choose('Create folder');
+    const field = screen.getByRole('textbox');
+    await app.settle(() => fireEvent.change(field, { target: { value: 'Songs' } }));
+    await app.settle(() => act(() => [1, 2].forEach(() => void fireEvent.keyDown(field, { key: 'Enter' }))));
+    await app.advance(500);
+    await app.press(t('link-to-parent-folder-a11y'));
+    expect(names().filter((name) => name.startsWith('Songs'))).toEqual(['Songs']);
   });
 
   test('is changed on its own box: a new folder, a name, a deletion', async () => {
