@@ -1,6 +1,6 @@
 // After a sign-in the camera backup is brought back to what the person chose on this phone.
 import { shallowEqual } from 'react-redux';
-import { call, delay, fork, put, type SagaGenerator, select, spawn } from 'typed-redux-saga';
+import { call, delay, fork, put, type SagaGenerator, select, spawn, take } from 'typed-redux-saga';
 import {
   checkMediaLocationPermission,
   requestPhotos,
@@ -8,7 +8,7 @@ import {
 } from '@/components/prompts/permissionSteps';
 import { switchBackupOn } from '@/components/prompts/switchBackupOn';
 import { isAndroid, isIOS } from '@/config/checks';
-import { DELAY_BEFORE_CHECK_BACKUP_STATUS } from '@/config/constants';
+import { DELAY_BEFORE_CHECK_BACKUP_STATUS, ROOT_FOLDER } from '@/config/constants';
 import { sceneKeys } from '@/config/sceneKeys';
 import { askForNotifications } from '@/features/notifications/permission';
 import { navToScene } from '@/navigation/nav';
@@ -20,12 +20,15 @@ import { UnreadableError } from '@/storage/perUser';
 import { store } from '@/store/access';
 import { action } from '@/store/actions/action';
 import { backupActions } from '@/store/actions/content/uploads';
+import { when } from '@/store/match';
+import { succeeded } from '@/store/requests/outcomes';
 import {
   getAbAndroidAlertCounter,
   getAppLaunched,
   getAutoBackupSettings,
   getCameraAutoBackupTo,
   getCameraDeviceIdAutoBackupTo,
+  getCurrentDeviceID,
   getIsOnline,
   getSelectedDeviceConnectionStatus,
   getUserId,
@@ -33,7 +36,7 @@ import {
 } from '@/store/selectors';
 import { SESSION } from '@/store/types/app/session';
 import { BACKUP } from '@/store/types/content/uploads';
-import { every, guarded, latest } from '@/store/workflows/watch';
+import { accepts, every, guarded, latest, untilReset } from '@/store/workflows/watch';
 import { showAndroidAbAlert } from './alerts';
 import { keep, lastChoice } from './keeping';
 import { handOverFolders } from './workflows';
@@ -121,6 +124,17 @@ export function* getCameraAutoBackupToInitState() {
     yield* put(backupActions.onSetBackupToDevice(target));
   return true;
 }
+
+/** Who is quicker with the switch than the list of their boxes means the one that it tells of. */
+const choosePlaceOnceKnown = untilReset(function* () {
+  yield* take(accepts(succeeded({ path: 'devices' })));
+  const deviceId = yield* select(getCurrentDeviceID);
+  if (!deviceId || !(yield* select(getAutoBackupSettings))) return;
+  if (!(yield* getCameraAutoBackupToInitState()))
+    yield* put(backupActions.onSetBackupToDevice({ deviceId, rootId: ROOT_FOLDER }));
+  // Until then it may not have been known either whose choice that was.
+  yield* setCameraAutoBackup({ payload: true });
+});
 
 function* startAutoBackup() {
   if (yield* getCameraAutoBackupToInitState()) {
@@ -229,5 +243,9 @@ export const watchAutoBackupAndroidPermsCheck = every(BACKUP.AUTO_BACKUP_ANDROID
   checkPhotoPermissions(startOfferedBackup),
 );
 export const watchAutoBackupStatusReceiveAction = latest(statusWanted, getCameraBackupStatusAfterLogin);
+export const watchPlaceUnknown = latest(
+  when(BACKUP.AUTO_BACKUP_TO, ({ payload }) => !payload.deviceId),
+  choosePlaceOnceKnown,
+);
 export const watchForCameraBackupSet = every(BACKUP.AUTO_BACKUP_SET, setCameraAutoBackup);
 export const watchForUseCellDataForBackupSet = every(BACKUP.CELL_DATA_FOR_BACKUP_SET, setCellDataForBackup);

@@ -11,6 +11,7 @@ import {
   watchAutoBackupStatusReceiveAction,
   watchForCameraBackupSet,
   watchForUseCellDataForBackupSet,
+  watchPlaceUnknown,
 } from './initialState';
 import {
   autoBackupBreadcrumbsHandlerSaga,
@@ -61,4 +62,5 @@ export const backupWatchers = [
   watchAutoBackupStatusReceiveAction,
   watchForCameraBackupSet,
   watchForUseCellDataForBackupSet,
+  watchPlaceUnknown,
 ];

@@ -8,11 +8,15 @@ afterEach(() => vi.restoreAllMocks());
 
 const [FILES, ALBUMS] = ['/filesSearch/locationGroup', '/fileGroupsSearch/'];
 
-async function startSearch(photos = 120) {
+async function startSearch(photos = 120, isBoxKnown = true) {
   // Without a size the lists would draw no rows.
   vi.spyOn(Element.prototype, 'clientWidth', 'get').mockReturnValue(390);
   vi.spyOn(Element.prototype, 'clientHeight', 'get').mockReturnValue(800);
-  const { app } = await startScreens({ photos });
+  const { app } = await startScreens({
+    photos,
+    before: ({ box }) => isBoxKnown || box.controls.addFault({ match: '/device/v1/user/', delayMs: 5000 }),
+  });
+  if (!isBoxKnown) await app.restart();
   await app.settle(() => fireEvent.click(screen.getByTestId('search-button')));
   await app.advance(500);
   const field = () => screen.getByTestId('search-input');
@@ -33,6 +37,16 @@ test('only the search key looks for files, and not for two letters', async () =>
   expect(app.box.requests('/filesSearch/text')).toEqual([]);
   await submit();
   await app.advance(600);
+  expect(screen.getByTestId('link-to-open-Cinnamon buns.pdf')).toBeTruthy();
+});
+
+test('a search that is quicker than the list of boxes finds its files once that has come', async () => {
+  const { app, type, submit } = await startSearch(4, false);
+  await type('cinnamon');
+  await submit();
+  await app.advance(600);
+  expect(app.box.requests('/filesSearch/text')).toEqual([]);
+  await app.advance(8000);
   expect(screen.getByTestId('link-to-open-Cinnamon buns.pdf')).toBeTruthy();
 });
 

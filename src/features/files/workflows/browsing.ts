@@ -162,6 +162,9 @@ export function getFailedListings(state: RootState): readonly ActionRecord[] {
       getFolderPageToken(state, id) ? files.onScrollThresholdReached(id) : files.onRefreshRequested(id),
     ),
     ...(getHasListingFailed(state, SBM_ROOT) ? [sharedByMe.onRefreshSMBRoot(false, true)] : []),
+    ...(getSearchActiveState(state) && getHasListingFailed(state, SEARCH_FOLDER_ID)
+      ? [files.onRefreshRequested(SEARCH_FOLDER_ID)]
+      : []),
     ...(getFileSystemsErrored(state) ? [fileSystems.onRefreshFileSystems()] : []),
   ];
 }
