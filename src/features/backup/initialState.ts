@@ -132,8 +132,6 @@ const choosePlaceOnceKnown = untilReset(function* () {
   if (!deviceId || !(yield* select(getAutoBackupSettings))) return;
   if (!(yield* getCameraAutoBackupToInitState()))
     yield* put(backupActions.onSetBackupToDevice({ deviceId, rootId: ROOT_FOLDER }));
-  // Until then it may not have been known either whose choice that was.
-  yield* setCameraAutoBackup({ payload: true });
 });
 
 function* startAutoBackup() {
