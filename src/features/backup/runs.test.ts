@@ -429,30 +429,6 @@ test('photos that are taken while a film is on its way do not wait for its end',
   expect([hashes(onBox()), await progress()]).toMatchObject([hashes(await onPhone()), DONE]);
 });
 
-test('a photo that is taken during a long first backup does not wait for its end', async () => {
-  const { app, switchOn, onBox } = await startBackup({ os: 'ios', onPhone: 40 });
-  await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 20_000 });
-  await switchOn();
-  await app.advance(360_000);
-  const { name } = await app.controls.addPhonePhoto({});
-  await app.advance(45_000);
-  expect(onBox().find((file) => file.name === name)?.hash).toBeDefined();
-  await app.advance(600_000);
-  expect(onBox().filter(({ hash }) => hash)).toHaveLength(41);
-});
-
-test('photos that the phone changes during a long first backup are counted once', async () => {
-  const { app, switchOn, onPhone, progress } = await startBackup({ os: 'ios', onPhone: 40 });
-  await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 20_000 });
-  await switchOn();
-  const last = (await onPhone()).slice(28, 38);
-  for (const { name } of last) await app.controls.editPhonePhoto({ name, isOnlyTouched: true });
-  await app.advance(400_000);
-  expect(await progress()).toMatchObject({ ImagesLeft: 18, ImagesTotal: 38 });
-  await app.advance(500_000);
-  expect(await progress()).toMatchObject({ ...DONE, ImagesTotal: 38 });
-});
-
 test('a photo that is taken just before a film is sent goes beside it', async () => {
   const { app, switchOn, onBox } = await startWithItems(false, true);
   await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 20_000 });

@@ -179,12 +179,7 @@ export function openBackup(userId: string, surroundings: Surroundings) {
     }
     const avoidsCellular = () => !choices.usesCellular;
     const parts = { stored, jobs, progress, reach, isHeld, avoidsCellular, isUploading, onSending, onStored };
-    function hasNews() {
-      const wasNews = isNews && !passesFilms;
-      if (wasNews) isNews = false;
-      return wasNews;
-    }
-    return runBackup({ destination, folders: choices.folders, signal, passesFilms, hasNews, ...parts });
+    return runBackup({ destination, folders: choices.folders, signal, passesFilms, ...parts });
   }
 
   function passFilms() {

@@ -15,8 +15,6 @@ const PAUSES = [2000, 5000];
 const PROOF = 12 * 3_600_000;
 /** To compare a film, the phone reads it through. The person does not wait longer to hear that the box is full. */
 const LONGEST_COMPARING = 60_000;
-/** To look through the whole library takes a phone some seconds. */
-const BETWEEN_SCANS = 300_000;
 /** How often a run looks whether the person's own uploads are through. */
 const GIVING_WAY = 500;
 
@@ -41,8 +39,6 @@ export interface Run {
   reach(deviceId: string): Promise<Box | undefined>;
   /** Nothing may be sent now. */
   isHeld(): Promise<boolean>;
-  /** Whether the library may have changed since this was last asked. */
-  hasNews(): boolean;
   avoidsCellular(): boolean;
   isUploading(): boolean;
   onSending(item: PickerAsset): void;
@@ -50,8 +46,6 @@ export interface Run {
 }
 
 const statusOf = (failure: unknown) => (failure instanceof Refusal ? failure.status : undefined);
-const photosFirst = (items: readonly MissingItem[]) =>
-  [...items].sort((one, other) => Number(one.isVideo) - Number(other.isVideo));
 const isHopeless = (failure: unknown) => [TooLarge, Unreadable, OnlyInCloud].some((kind) => failure instanceof kind);
 
 export const rest = (ms: number, signal: AbortSignal) =>
@@ -148,7 +142,7 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
 
   /** After the others of its kind. */
   function putBack(item: MissingItem) {
-    waiting = photosFirst([...waiting, item]);
+    waiting = [...waiting, item].sort((one, other) => Number(one.isVideo) - Number(other.isVideo));
   }
 
   async function proveRoom(item: MissingItem, box: Box) {
@@ -216,7 +210,6 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
     destination = { ...destination, rootId };
     show({ isDeviceOffline: false, isRootNotFound: false });
 
-    let scannedAt = Date.now();
     const ledger = stored.ledger(destination);
     await scan(ledger.readAll());
     const isMeant = ({ isUnplaced, isVideo }: MissingItem) => !isUnplaced && !(run.passesFilms && isVideo);
@@ -224,25 +217,7 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
     // With nothing to send, the scan ends together with the run.
     if (waiting.length > 0) show({ isScanning: false });
     const folder = folderIn(destination, ledger);
-
-    /** A first backup may take weeks. What is taken meanwhile does not wait for its end. */
-    async function takeInNews() {
-      scannedAt = Date.now();
-      const missing = await ledger.readAll().then((test) => findMissing(run.folders, test, signal));
-      goOn();
-      const known = new Map(Array.from(left, (item) => [keyOf(destination, item), item]));
-      const news = missing.filter((item) => !known.has(keyOf(destination, item)));
-      // An item that has changed takes the place of its earlier form, and one that was deleted is no longer left.
-      left = new Set(missing.map((item) => known.get(keyOf(destination, item)) ?? item));
-      progress.count([...left]);
-      waiting = photosFirst([...news.filter(isMeant), ...waiting.filter((item) => left.has(item))]);
-    }
-
-    for (let item = waiting.shift(); item; item = waiting.shift()) {
-      await store(item, folder);
-      const isPhotoNext = waiting[0]?.isVideo === false;
-      if (isPhotoNext && Math.abs(Date.now() - scannedAt) > BETWEEN_SCANS && run.hasNews()) await takeInNews();
-    }
+    for (let item = waiting.shift(); item; item = waiting.shift()) await store(item, folder);
   }
 
   const ending = await work().then(
