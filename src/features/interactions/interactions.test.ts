@@ -399,6 +399,20 @@ test('a refused description leaves the former one, and waits in the field', asyn
   expect(album.description).toBe('After');
 });
 
+test('a description that is deleted before the box refuses it does not come back', async () => {
+  const { app, album, show, type } = await start();
+  await show(true);
+  await app.controls.addFault({ match: album.id, method: 'PATCH', status: 403, delayMs: 3000, times: 1 });
+  for (const text of ['At the lake', '']) {
+    await type(descriptionField(), text);
+    await app.settle(() => fireEvent.blur(descriptionField()));
+  }
+  await app.advance(4000);
+  expect(descriptionField().value).toBe('');
+  await app.press('Done');
+  expect(album.description ?? '').toBe('');
+});
+
 test.each([
   ['is slow with the first', { delayMs: 3000 }],
   ['loses its answer to the first', { isCut: true }],
