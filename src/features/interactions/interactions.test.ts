@@ -82,6 +82,20 @@ test('the keyboard sends a comment once, with what it has corrected by the same 
   expect(album.comments.map(({ text }) => text)).toEqual(['Lovely']);
 });
 
+test('a comment that a busy phone has not drawn yet stays in its field when that is left', async () => {
+  const { app, show } = await start();
+  await show(true);
+  const { store } = await import('@/store/access');
+  const type = app.actions.drafts.onType(`comment ${getActiveItemKey(app.state)}`, 'Lovely');
+  await app.settle(() =>
+    act(() => {
+      store.dispatch(type);
+      fireEvent.blur(commentField());
+    }),
+  );
+  expect(commentField().value).toBe('Lovely');
+});
+
 test('a comment that the person has deleted on another phone is gone when they delete it here', async () => {
   const { app, album, show, write, choose, toasts } = await start();
   await show(true);
