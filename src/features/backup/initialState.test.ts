@@ -47,24 +47,32 @@ test.each([
   expect(app.state.settings).toMatchObject({ cameraAutoBackup: true, cameraAutoBackupFolders: chosen });
 });
 
-test('who switches the backup on before the app knows their box has one there, also after the next start', async () => {
-  const app = await startApp({
-    screens: true,
-    async before({ box }) {
-      await box.controls.setPhone({ changes: ALLOWED });
-      await box.controls.addFault({ match: '/device/v1/user/', delayMs: 5000 });
-    },
-  });
-  await app.restart();
-  await app.press('Menu');
-  await app.press('Turn auto backup ON', 'switch');
-  expect(app.state.session.devices).toEqual([]);
-  await app.advance(SETTLED);
-  const situation = () => [app.select(getAutoBackupSettings), last(app, 'setAutoBackupDeviceId')];
-  expect(situation()).toEqual([true, [app.box.world.box.id, 'root']]);
-  await startAgain(app);
-  expect(situation()).toEqual([true, [app.box.world.box.id, 'root']]);
-});
+test.each([
+  ['at once', ALLOWED],
+  ['and answers a question meanwhile', { permissions: { photo: 'authorized' } }],
+] as const)(
+  'who switches the backup on before the app knows their box, %s, has one there from then on',
+  async (_, changes) => {
+    const app = await startApp({
+      screens: true,
+      async before({ box }) {
+        await box.controls.setPhone({ changes });
+        await box.controls.addFault({ match: '/device/v1/user/', delayMs: 5000 });
+      },
+    });
+    await app.restart();
+    await app.press('Menu');
+    await app.press('Turn auto backup ON', 'switch');
+    expect(app.state.session.devices).toEqual([]);
+    await app.advance(6000);
+    if (app.phone.alert.shown) await app.settle(() => app.phone.alert.press(t('ok')));
+    await app.advance(SETTLED);
+    const situation = () => [app.select(getAutoBackupSettings), last(app, 'setAutoBackupDeviceId')];
+    expect(situation()).toEqual([true, [app.box.world.box.id, 'root']]);
+    await startAgain(app);
+    expect(situation()).toEqual([true, [app.box.world.box.id, 'root']]);
+  },
+);
 
 test("somebody else's backup is not this person's", async () => {
   const app = await signIn({ camera_auto_backup: ['other'], use_cell_data: ['other', owner.id] }, ALLOWED);
