@@ -8,10 +8,11 @@ import {
   Stressed,
 } from '@/features/setup/accessPoint/pages';
 import { useDriver } from '@/features/setup/link/useDriver';
-import { BoxPicture, Notice } from '@/features/setup/steps/Notice';
+import { BoxPicture, Emblem, Notice } from '@/features/setup/steps/Notice';
 import { localNumber } from '@/i18n/numbers';
 import { t } from '@/i18n/t';
 import { pop } from '@/navigation/nav';
+import { bluetooth } from '@/platform/bluetooth';
 import { createDriver, sizeText } from './driver';
 import { START } from './flow';
 
@@ -33,6 +34,16 @@ export function UploadDeviceLogsPage() {
           texts={[t('send-device-logs.show-location-permissions-header-1')]}
           picture={<BoxPicture sign="place" />}
           primary={{ text: t('zeph.show-location-enable-location'), onPress: driver.requestAndroidLocation }}
+          onBack={leave}
+        />
+      );
+    case 'locationOff':
+      return (
+        <Notice
+          title={t('zeph.show-location-services-header')}
+          texts={[t('zeph.show-location-services-subheader'), t('zeph.show-location-services-subheader-2')]}
+          picture={<Emblem name="place" />}
+          primary={{ text: t('settings'), onPress: () => bluetooth.openSettings('location').catch(() => {}) }}
           onBack={leave}
         />
       );

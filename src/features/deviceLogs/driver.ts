@@ -19,6 +19,7 @@ import { pop } from '@/navigation/nav';
 import { getAccessPointLogsUrl } from '@/net/accessPoint';
 import { softApLogsPrepare } from '@/net/logs/records';
 import { onAppStateChange } from '@/platform/app-state';
+import { bluetooth } from '@/platform/bluetooth';
 import { getSSID } from '@/platform/network-info';
 import type { ActionRecord } from '@/store/actions/action';
 import { settingsActions } from '@/store/actions/app/settings';
@@ -98,9 +99,13 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
     if (flow.step === 'rejoinHome') void readWifiName().then((name) => (name ? upload() : undefined));
     else void lookForBox();
     if (flow.step === 'locationDenied') findFirstStep();
+    if (flow.step === 'locationOff') void begin();
   }
 
-  function begin() {
+  /** With its location off Android names no network, and the box's own would never be recognised. */
+  async function begin() {
+    const isLocationOn = await attempt.heed(bluetooth.areLocationServicesOn().catch(() => true));
+    if (!isLocationOn) return moveTo('locationOff');
     void lookForBox();
     moveTo('pressReset');
   }

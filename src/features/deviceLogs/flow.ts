@@ -3,10 +3,11 @@ import { ios13Device, isAndroid } from '@/config/checks';
 import type { FirstStep } from '@/features/setup/accessPoint/approach';
 import type { Archive } from './archive';
 
-/** Each is one screen. "locationNeeded" is for Android. */
+/** Each is one screen. The two about location are for Android. */
 export type Step =
   | FirstStep
   | 'locationNeeded'
+  | 'locationOff'
   | 'connected'
   | 'downloading'
   | 'downloaded'

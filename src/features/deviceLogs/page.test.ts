@@ -183,6 +183,19 @@ test.each([
   expect(heading()).toBe(STEPS);
 });
 
+test('a phone whose location is off names no network, so Android is to have it on before anything else', async () => {
+  const { app } = await open({
+    async before({ box }) {
+      await box.controls.setPermission({ name: 'location', status: 'authorized' });
+      await box.controls.setLocationServices({ areOn: false });
+    },
+  });
+  await visitSettings(app);
+  expect(heading()).toBe('Location');
+  await visitSettings(app, () => app.controls.setLocationServices({ areOn: true }));
+  expect(heading()).toBe(STEPS);
+});
+
 test.each(['undetermined', 'denied'] as const)('on iOS the page can be left while location is %s', async (status) => {
   const { app } = await open({
     os: 'ios',
