@@ -2,7 +2,7 @@ import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
 import { afterAll, expect, test } from 'vitest';
-import { whatToInstall } from './shared/phoneBuild.mjs';
+import { recordWithServices, whatToInstall } from './shared/phoneBuild.mjs';
 
 const folder = mkdtempSync(join(tmpdir(), 'phone-tools-'));
 const [sdk, jdk, nowhere] = [join(folder, 'sdk'), join(folder, 'jdk'), join(folder, 'nowhere')];
@@ -22,4 +22,15 @@ test.each([
   expect(await whatToInstall(system, { ...process, env: { NODE_ENV: 'test', ...env }, platform: 'linux' })).toEqual(
     advice,
   );
+});
+
+test('a file of services may also name those that a build does without', () => {
+  const services = {
+    ANALYTICS_URL: 'https://events.example.com',
+    CRASH_REPORTS_URL: 'https://key@crashes.example.com/1',
+    S3_OPTIONS: { url: 'https://logs.example.com', fields: { policy: 'box-logs' } },
+  };
+  const file = join(folder, 'services.json');
+  writeFileSync(file, JSON.stringify(services));
+  expect(recordWithServices('ulo', file)).toMatchObject({ PROJECT_TYPE: 'ulo', ...services });
 });

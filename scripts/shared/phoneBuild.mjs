@@ -1,18 +1,18 @@
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { homedir } from 'node:os';
 import { delimiter, join } from 'node:path';
-import { buildRecord } from './buildRecord.mjs';
+import { buildRecord, simulatedRecord } from './buildRecord.mjs';
 import { fail } from './command.mjs';
 import { run, tool } from './run.mjs';
 
 /** The edition's build record, with the fields of a `--services` file in place of its own. */
 export function recordWithServices(edition, path) {
-  const preset = buildRecord(edition);
   const services = path ? readJson(path) : {};
+  const known = simulatedRecord(edition, 'http://localhost'); // it also has the fields without a default
   for (const [field, value] of Object.entries(services)) {
-    if (typeof value !== typeof preset[field]) fail(`${path}: the build record has no such field: ${field}`);
+    if (typeof value !== typeof known[field]) fail(`${path}: the build record has no such field: ${field}`);
   }
-  return { ...preset, ...services };
+  return { ...buildRecord(edition), ...services };
 }
 
 function readJson(path) {
