@@ -100,6 +100,28 @@ test.each([
   },
 );
 
+test('a phone that is busy invites the address that stands in the field, and not one without its last letter', () => {
+  const { store } = require('@/app/store');
+  const { FamilyTabInviteMembers } = require('@/features/family/members/FamilyTabInviteMembers');
+  const { familyTab } = require('@/store/actions/content/family');
+  const given = jest.spyOn(store, 'dispatch');
+  render(
+    <Provider store={store}>
+      <SceneLayers>
+        <FamilyTabInviteMembers kinfoldOnboarding goToAllDonePage={() => {}} />
+      </SceneLayers>
+    </Provider>,
+  );
+  const type = (text) =>
+    screen.getByLabelText(/mail/i).props.onChange({ nativeEvent: { text, eventCount: text.length } });
+  act(() => type('anna@example.co'));
+  act(() => {
+    type('anna@example.com');
+    screen.getByTestId('family-tab-invite-member').props.onClick({ nativeEvent: {} });
+  });
+  expect(given).toHaveBeenCalledWith(familyTab.onSetInviteEmails('anna@example.com'));
+});
+
 test('a phone that is busy looks for the network whose whole name has been typed', () => {
   const { store } = require('@/app/store');
   const { OtherNetwork } = require('@/features/setup/networks/OtherNetwork');
