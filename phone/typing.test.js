@@ -57,7 +57,7 @@ test.each([
   [
     'the new name of a file',
     () => require('@/features/files/naming/FileRename').RenameScreen,
-    { title: 'Rename', item: { id: '1', name: 'Sea' } },
+    { title: 'Rename', item: { id: '1', name: 'Summer ' } },
     'onSubmit',
   ],
   [
@@ -91,11 +91,54 @@ test.each([
     );
     const field = () => screen.getByLabelText(/^(Change|Rename|Password)/).props;
     const type = (text) => field().onChange({ nativeEvent: { text, eventCount: text.length } });
-    act(() => type('Summer 202'));
+    act(() => type('Summer '));
     act(() => {
-      type('Summer 2026');
-      field().onSubmitEditing({ nativeEvent: { text: 'Summer 2026' } });
+      type('Summer 2');
+      field().onSubmitEditing({ nativeEvent: { text: 'Summer 2' } });
     });
-    expect(given).toHaveBeenCalledWith('Summer 2026');
+    expect(given).toHaveBeenCalledWith('Summer 2');
   },
 );
+
+test('a phone that is busy invites the address that stands in the field, and not one without its last letter', () => {
+  const { store } = require('@/app/store');
+  const { FamilyTabInviteMembers } = require('@/features/family/members/FamilyTabInviteMembers');
+  const { familyTab } = require('@/store/actions/content/family');
+  const given = jest.spyOn(store, 'dispatch');
+  render(
+    <Provider store={store}>
+      <SceneLayers>
+        <FamilyTabInviteMembers kinfoldOnboarding goToAllDonePage={() => {}} />
+      </SceneLayers>
+    </Provider>,
+  );
+  const type = (text) =>
+    screen.getByLabelText(/mail/i).props.onChange({ nativeEvent: { text, eventCount: text.length } });
+  act(() => type('anna@example.co'));
+  act(() => {
+    type('anna@example.com');
+    screen.getByTestId('family-tab-invite-member').props.onClick({ nativeEvent: {} });
+  });
+  expect(given).toHaveBeenCalledWith(familyTab.onSetInviteEmails('anna@example.com'));
+});
+
+test('a phone that is busy looks for the network whose whole name has been typed', () => {
+  const { store } = require('@/app/store');
+  const { OtherNetwork } = require('@/features/setup/networks/OtherNetwork');
+  const onConnect = jest.fn();
+  render(
+    <Provider store={store}>
+      <SceneLayers>
+        <OtherNetwork onConnect={onConnect} onBack={() => {}} />
+      </SceneLayers>
+    </Provider>,
+  );
+  const type = (text) =>
+    screen.getByLabelText(/name/i).props.onChange({ nativeEvent: { text, eventCount: text.length } });
+  act(() => type('Hom'));
+  act(() => {
+    type('Home');
+    screen.getByTestId('connect').props.onClick({ nativeEvent: {} });
+  });
+  expect(onConnect).toHaveBeenCalledWith({ name: 'Home', security: 0 }, '');
+});

@@ -66,6 +66,12 @@ export function FamilyTabInviteMembers({ kinfoldOnboarding, heading, goToAllDone
   const isOnline = useSelector(select.getIsOnline);
   const [draft, type] = useDraft(NEW_MEMBERS);
   const [field, setField] = useState(() => left({ ...EMPTY_FIELD, value: draft?.text ?? '' }));
+  /** The field as it is at this moment. A busy phone may not have drawn the last letter yet when the button is pressed. */
+  const latest = useRef(field);
+  const change = useCallback((edit: (now: typeof field) => typeof field) => {
+    latest.current = edit(latest.current);
+    setField(latest.current);
+  }, []);
   const [isAsking, setIsAsking] = useState(false);
   const input = useRef<TextInput>(null);
 
@@ -81,23 +87,24 @@ export function FamilyTabInviteMembers({ kinfoldOnboarding, heading, goToAllDone
 
   function send() {
     setIsAsking(false);
-    actions.onSetInviteEmails(field.value);
+    actions.onSetInviteEmails(latest.current.value);
   }
 
   function invite() {
+    if (!isSendable(latest.current)) return;
     if (!isAlone && !finish) return setIsAsking(true);
     send();
     if (isAlone) return;
     onKinfoldOnboardingSendInfo(EVENT.notification_kinfold_invite, {
       'Contacts enabled': mayReadContacts,
-      'Total number of invites': parseMultipleEmailsPrivateShare(field.value).length,
-      'Invites selected': field.selectedFromContactsCount,
+      'Total number of invites': parseMultipleEmailsPrivateShare(latest.current.value).length,
+      'Invites selected': latest.current.selectedFromContactsCount,
     });
   }
 
   const toggle = useCallback(
-    (address: string, isSelected: boolean) => setField((now) => (isSelected ? unpicked : picked)(now, address)),
-    [],
+    (address: string, isSelected: boolean) => change((now) => (isSelected ? unpicked : picked)(now, address)),
+    [change],
   );
   const goBack = () => (kinfoldOnboarding && closeInviteScreen ? closeInviteScreen() : pop());
   const addMembers = upperCase(t(`invite-reminder-title.${PROJECT_TYPE}`));
@@ -123,9 +130,9 @@ export function FamilyTabInviteMembers({ kinfoldOnboarding, heading, goToAllDone
             ref={input}
             value={field.value}
             error={field.error}
-            onChangeText={(text) => setField((now) => typed(now, text))}
-            onFocus={() => setField((now) => ({ ...now, error: false }))}
-            onBlur={() => setField(left)}
+            onChangeText={(text) => change((now) => typed(now, text))}
+            onFocus={() => change((now) => ({ ...now, error: false }))}
+            onBlur={() => change(left)}
           />
         </View>
         <View style={styles.contacts} {...KEEPS_FOCUS}>

@@ -97,7 +97,8 @@ export function RenameScreen({ item, title, picture, keepsBlanks, onSubmit, onCa
     setIsEdited(false);
   };
   const submit = () => {
-    if (!isEdited || !isInFront) return;
+    // What has not been drawn yet is an edit, too.
+    if (!isInFront || (!isEdited && getTyped() === text)) return;
     Keyboard.dismiss();
     const name = keepsBlanks ? getTyped() : getTyped().trim();
     if (name === before) return cancel();

@@ -41,7 +41,7 @@ interface OtherNetworkProps {
 /** The form for a network that the box has not listed. */
 export function OtherNetwork({ initial, canConnect = true, onConnect, onBack }: OtherNetworkProps) {
   const { textClr, tintClr } = useTheme();
-  const [name, setName] = useState(initial?.name ?? '');
+  const [name, setName, getName] = useTyped(initial?.name);
   const [security, setSecurity] = useState(initial?.security ?? 0);
   const [password, setPassword, getPassword] = useTyped();
   const [isPicking, setIsPicking] = useState(false);
@@ -54,8 +54,9 @@ export function OtherNetwork({ initial, canConnect = true, onConnect, onBack }: 
 
   if (isPicking) return <SecurityPicker level={security} onSelect={pick} onBack={() => setIsPicking(false)} />;
 
-  const isReady = canConnect && name.length > 0 && (security === 0 || isPasswordReady(password));
-  const connect = () => isReady && onConnect({ name, security }, getPassword());
+  const isReady = (typedName: string, typedPassword: string) =>
+    canConnect && typedName.length > 0 && (security === 0 || isPasswordReady(typedPassword));
+  const connect = () => isReady(getName(), getPassword()) && onConnect({ name: getName(), security }, getPassword());
   const typing = { onFocus: () => setIsTyping(true), onBlur: () => setIsTyping(false) };
 
   return (
@@ -82,7 +83,7 @@ export function OtherNetwork({ initial, canConnect = true, onConnect, onBack }: 
       <StepButton
         text={t('zeph.connect')}
         testID="connect"
-        disabled={!isReady}
+        disabled={!isReady(name, password)}
         style={styles.connect}
         onPress={connect}
       />

@@ -28,8 +28,8 @@ export function PasswordPrompt({
 }: PasswordPromptProps) {
   const [password, type, getPassword] = useTyped();
   const input = useRef<TextInput>(null);
-  const isReady = canConnect && isPasswordReady(password);
-  const connect = () => isReady && onConnect(getPassword());
+  const isReady = (typed: string) => canConnect && isPasswordReady(typed);
+  const connect = () => isReady(getPassword()) && onConnect(getPassword());
 
   useEffect(() => {
     if (!takesFocus) return;
@@ -43,7 +43,7 @@ export function PasswordPrompt({
       <StepButton
         text={t('zeph.connect')}
         testID="connect"
-        disabled={!isReady}
+        disabled={!isReady(password)}
         style={styles.connect}
         onPress={connect}
       />
