@@ -99,6 +99,35 @@ test.each([4, 25])(
   },
 );
 
+test.each([
+  [
+    'a removal while the next page is on its way',
+    async ({ app, posts, family }: Feed) => {
+      await app.controls.addFault({ match: 'post=true', delayMs: 2000, times: 1 });
+      await app.dispatch(family.onScrollThresholdReachedFamily());
+      await app.dispatch(family.onRemoveMemory(posts()[3]?.id ?? ''));
+      await app.advance(2000);
+    },
+  ],
+  [
+    'a new post of which the phone had not heard, and a removal',
+    async ({ app, posts, family }: Feed) => {
+      await app.controls.addPosts({ person: partner.id });
+      await app.dispatch(family.onScrollThresholdReachedFamily());
+      await app.advance(31_000);
+      await app.controls.deletePosts({ post: posts()[3]?.id });
+      await app.advance(31_000);
+    },
+  ],
+])('no post is missing further down after %s', async (_, change) => {
+  const feed = await startFeed([{ posts: 65 }]);
+  const { app, posts, family } = feed;
+  await change(feed);
+  expect(posts()).toHaveLength(39);
+  for (let times = 0; times < 3; times++) await app.dispatch(family.onScrollThresholdReachedFamily());
+  expect(posts().map(({ id }) => id)).toEqual((await app.controls.readPosts()).map(({ id }) => id));
+});
+
 test('who reads further down the feed is still there after a while without the box, though many posts have come', async () => {
   const { app, posts } = await startFeed([{ posts: 45 }], { screens: true });
   const oldest = posts().at(-1)?.id;

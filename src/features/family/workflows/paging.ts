@@ -23,6 +23,7 @@ import {
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { FAMILY_TAB } from '@/store/types/content/family';
+import { isFilled } from '../state/feed';
 import { auth0DeviceUserDataFamilyTab, getInvitationsList, getUsersByDeviceFamilyTab } from './members';
 
 export const PAGE_PATH = 'familyTabPagination';
@@ -42,7 +43,7 @@ const FEED = 'feed';
 /** Among so many of the newest posts a refresh looks for those that are loaded. Without any of them the feed begins anew. */
 const MOST_NEW = 3 * POSTS_LIMIT;
 
-/** A page that is kept from being asked for counts as one without an answer. */
+/** Tells how many posts have come. A page that is kept from being asked for counts as one without an answer. */
 function* loadPosts(_: string, wanted: Ask, { isRefresh = false, isManualRefresh, uploadsCount }: Load) {
   if (!(yield* select(getCurrentDeviceID)) || !(yield* select(getIsOnline))) return false;
   const activity = FAMILY_TAB.GET_POSTS;
@@ -67,12 +68,14 @@ function* loadPosts(_: string, wanted: Ask, { isRefresh = false, isManualRefresh
   const meetsLoaded = (posts: readonly Item[]) =>
     known.size === 0 || posts.length >= MOST_NEW || posts.some(({ id }) => known.has(id));
   const read = () => readPages('fileGroups', ask, readPage, meetsLoaded);
-  return hasSucceeded(yield* requestSequence([read], meta));
+  const outcome = yield* requestSequence([read], meta);
+  return hasSucceeded(outcome) && outcome.payload.fileGroups.filter(isFilled).length;
 }
 
 const pages = createPages<Load>({
+  // A card stands for a post that the box counts already.
   heldBy: ({ familyTab: { posts } }) => ({
-    items: posts.posts ?? undefined,
+    items: posts.posts ? [...(posts.uploadingPosts ?? []), ...posts.posts] : undefined,
     pageToken: posts.posts && posts.pageToken,
   }),
   load: loadPosts,
