@@ -321,6 +321,16 @@ test('an owner without posts is told so when the network that went while the fee
   screen.getByRole('heading', { name: 'Start sharing' });
 });
 
+test('a post that has just been made stays when the feed, asked for before, arrives', async () => {
+  const { app, posts, family } = await startFeed([{ posts: 2 }]);
+  await app.controls.addFault({ match: 'post=true', trickleMs: 5000, times: 1 });
+  await app.dispatch(family.onRefreshFamilyTab({ isManualRefresh: true }));
+  await app.dispatch(family.onPostToFamily('SIV', app.box.world.box.content.tree.timeline[0]?.id ?? ''));
+  expect(posts()).toHaveLength(3);
+  await app.advance(6000);
+  expect(posts()).toHaveLength(3);
+});
+
 test('posts and removals that overlap all take effect, and each failure is told', async () => {
   const { app, posts, toast, family } = await startFeed([], { person: partner });
   const [one, two] = app.box.world.box.content.tree.timeline.map(({ id }) => id) as [string, string];

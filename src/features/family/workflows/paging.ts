@@ -5,7 +5,7 @@ import { readWithOwn, withOwnInGroups } from '@/features/interactions/workflows/
 import { getGetFamilyPosts } from '@/net/bound';
 import { keyValue } from '@/platform/key-value';
 import { familyTab } from '@/store/actions/content/family';
-import { createPages, readPages } from '@/store/lists/pages';
+import { createChanges, createPages, readPages } from '@/store/lists/pages';
 import type { Ask, Item } from '@/store/lists/rules';
 import { hasSucceeded } from '@/store/requests/outcomes';
 import { isJsonString } from '@/store/requests/request';
@@ -40,6 +40,9 @@ interface Load {
 
 const FEED = 'feed';
 
+/** Posts that are made while the feed is read. */
+export const postings = createChanges();
+
 /** Among so many of the newest posts a refresh looks for those that are loaded. Without any of them the feed begins anew. */
 const MOST_NEW = 3 * POSTS_LIMIT;
 
@@ -67,7 +70,7 @@ function* loadPosts(_: string, wanted: Ask, { isRefresh = false, isManualRefresh
   const known = new Set(isRefresh ? loaded.map(({ id }) => id) : []);
   const meetsLoaded = (posts: readonly Item[]) =>
     known.size === 0 || posts.length >= MOST_NEW || posts.some(({ id }) => known.has(id));
-  const read = () => readPages('fileGroups', ask, readPage, meetsLoaded);
+  const read = () => postings.readSettled(() => readPages('fileGroups', ask, readPage, meetsLoaded));
   const outcome = yield* requestSequence([read], meta);
   return hasSucceeded(outcome) && outcome.payload.fileGroups.filter(isFilled).length;
 }
