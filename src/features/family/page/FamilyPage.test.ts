@@ -331,6 +331,21 @@ test('a post that has just been made stays when the feed, asked for before, arri
   expect(posts()).toHaveLength(3);
 });
 
+test('two taps on a heart before a busy phone has drawn the first give a like and take it back', async () => {
+  const { app } = await startFeed([{}], { screens: true });
+  const heart = () => screen.getByRole('checkbox', { name: t('icon-like-a11y') });
+  const press = (times: number) =>
+    app.settle(() => {
+      for (let time = 0; time < times; time++) heart().click();
+    });
+  const shown: unknown[] = [];
+  for (const times of [2, 1, 2, 3]) {
+    await press(times);
+    shown.push(heart().textContent);
+  }
+  expect(shown).toEqual(['', '1', '1', '']);
+});
+
 test('posts and removals that overlap all take effect, and each failure is told', async () => {
   const { app, posts, toast, family } = await startFeed([], { person: partner });
   const [one, two] = app.box.world.box.content.tree.timeline.map(({ id }) => id) as [string, string];
