@@ -12,9 +12,13 @@ interface Target {
   readonly path?: SceneKey | '' | null;
 }
 
+/** What the person has made of an item that is still on show as it was before the press. */
+const pressed = new WeakMap<ItemRecord, readonly string[]>();
+
 /** A person holds one reaction at most: another kind takes its place, and the same kind takes it back. */
 export function toggleReaction({ item, groupId, path: scene }: Target, name: string) {
-  const { id, myReactions: held = [], network } = item;
+  const { id, myReactions, network } = item;
+  const held = pressed.get(item) ?? myReactions ?? [];
   const [path, userId, url] = [scene ?? '', getUserId(store.getState()), network?.proxyURL] as const;
   const remove = (kind: string) =>
     groupId
@@ -25,6 +29,7 @@ export function toggleReaction({ item, groupId, path: scene }: Target, name: str
       ? interactions.onCreateFileInFileGroupReaction(groupId, id, kind, path, userId, url, item as FileRecord)
       : interactions.onCreateFileGroupReaction(id, kind, path, userId, item, url);
 
+  pressed.set(item, held.includes(name) ? [] : [name]);
   for (const kind of held) store.dispatch(remove(kind));
   if (!held.includes(name)) store.dispatch(create(name));
 }

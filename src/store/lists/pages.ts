@@ -9,8 +9,11 @@ import type { Ask, Item, Listed, PageToken } from './rules';
 interface Options<Wish> {
   /** A list as the store holds it. */
   readonly heldBy: (state: RootState, list: string) => Partial<Listed<Item>> | undefined;
-  /** Makes the request and tells the store, and then whether the box has answered. The reducer joins the page by `ask`. */
-  readonly load: (list: string, ask: Ask, wish: Partial<Wish>) => Generator<unknown, boolean>;
+  /**
+   * Makes the request and tells the store, and then whether the box has answered, or even with how many items. The reducer
+   * joins the page by `ask`.
+   */
+  readonly load: (list: string, ask: Ask, wish: Partial<Wish>) => Generator<unknown, boolean | number>;
   /** The box pages this list by counting places, so a page would skip as many items as have been removed above it. */
   readonly isCounted?: boolean;
 }
@@ -19,7 +22,7 @@ interface Running<Wish> {
   /** The request for the first page, and the one for the page that continues the list. */
   readonly first?: Task;
   readonly next?: Task;
-  /** How long the list was when it got its token. */
+  /** How many items lay before the token when the box gave it. */
   readonly mark?: { readonly pageToken: PageToken; readonly length: number };
   /** The list was to begin anew, and has not yet. */
   readonly isAnew?: boolean;
@@ -43,13 +46,15 @@ export function createPages<Wish extends object>({ heldBy, load, isCounted = fal
   /** Tells whether the list has taken the answer in. */
   function* run(list: string, ask: Ask, wish: Partial<Wish>) {
     const [session, { mark }] = [lists.current, of(list)];
-    const hasAnswered = yield* load(list, ask, wish);
-    if (!hasAnswered || lists.current !== session) return false;
+    const answer = yield* load(list, ask, wish);
+    if (answer === false || lists.current !== session) return false;
     if (ask.pageToken && of(list).mark !== mark) return false;
     const held = yield* read(list);
     // A further page makes up for nothing above it.
     const reach = ask.pageToken ? of(list).reach : undefined;
-    note(list, { isAnew: false, reach, mark: held.pageToken === mark?.pageToken ? mark : held });
+    // The list may lack some that the box has counted: new ones of which it has not heard, and what went meanwhile.
+    const length = answer === true ? held.length : answer + ((ask.pageToken && mark?.length) || 0);
+    note(list, { isAnew: false, reach, mark: held.pageToken === mark?.pageToken ? mark : { ...held, length } });
     return true;
   }
 

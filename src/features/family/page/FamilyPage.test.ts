@@ -99,6 +99,35 @@ test.each([4, 25])(
   },
 );
 
+test.each([
+  [
+    'a removal while the next page is on its way',
+    async ({ app, posts, family }: Feed) => {
+      await app.controls.addFault({ match: 'post=true', delayMs: 2000, times: 1 });
+      await app.dispatch(family.onScrollThresholdReachedFamily());
+      await app.dispatch(family.onRemoveMemory(posts()[3]?.id ?? ''));
+      await app.advance(2000);
+    },
+  ],
+  [
+    'a new post of which the phone had not heard, and a removal',
+    async ({ app, posts, family }: Feed) => {
+      await app.controls.addPosts({ person: partner.id });
+      await app.dispatch(family.onScrollThresholdReachedFamily());
+      await app.advance(31_000);
+      await app.controls.deletePosts({ post: posts()[3]?.id });
+      await app.advance(31_000);
+    },
+  ],
+])('no post is missing further down after %s', async (_, change) => {
+  const feed = await startFeed([{ posts: 65 }]);
+  const { app, posts, family } = feed;
+  await change(feed);
+  expect(posts()).toHaveLength(39);
+  for (let times = 0; times < 3; times++) await app.dispatch(family.onScrollThresholdReachedFamily());
+  expect(posts().map(({ id }) => id)).toEqual((await app.controls.readPosts()).map(({ id }) => id));
+});
+
 test('who reads further down the feed is still there after a while without the box, though many posts have come', async () => {
   const { app, posts } = await startFeed([{ posts: 45 }], { screens: true });
   const oldest = posts().at(-1)?.id;
@@ -290,6 +319,31 @@ test('an owner without posts is told so when the network that went while the fee
   await app.advance(15_000);
   app.takeErrors(); // the maker's notices cannot be fetched without a network
   screen.getByRole('heading', { name: 'Start sharing' });
+});
+
+test('a post that has just been made stays when the feed, asked for before, arrives', async () => {
+  const { app, posts, family } = await startFeed([{ posts: 2 }]);
+  await app.controls.addFault({ match: 'post=true', trickleMs: 5000, times: 1 });
+  await app.dispatch(family.onRefreshFamilyTab({ isManualRefresh: true }));
+  await app.dispatch(family.onPostToFamily('SIV', app.box.world.box.content.tree.timeline[0]?.id ?? ''));
+  expect(posts()).toHaveLength(3);
+  await app.advance(6000);
+  expect(posts()).toHaveLength(3);
+});
+
+test('two taps on a heart before a busy phone has drawn the first give a like and take it back', async () => {
+  const { app } = await startFeed([{}], { screens: true });
+  const heart = () => screen.getByRole('checkbox', { name: t('icon-like-a11y') });
+  const press = (times: number) =>
+    app.settle(() => {
+      for (let time = 0; time < times; time++) heart().click();
+    });
+  const shown: unknown[] = [];
+  for (const times of [2, 1, 2, 3]) {
+    await press(times);
+    shown.push(heart().textContent);
+  }
+  expect(shown).toEqual(['', '1', '1', '']);
 });
 
 test('posts and removals that overlap all take effect, and each failure is told', async () => {

@@ -24,7 +24,8 @@ export interface Page extends Fetched {
 
 const idOf = ({ id, fileGroupID }: Entry) => id ?? fileGroupID;
 const isNewer = (a: PostRecord, b: PostRecord) => Date.parse(a.cTime ?? '') > Date.parse(b.cTime ?? '');
-const isFilled = ({ files }: Entry) => !!files?.length;
+/** A post without files never shows. */
+export const isFilled = ({ files }: Entry) => !!files?.length;
 
 const counted = (entry: Entry): PostRecord => {
   const post = entry as PostRecord;

@@ -5,7 +5,7 @@ import { readWithOwn, withOwnInGroups } from '@/features/interactions/workflows/
 import { getGetFamilyPosts } from '@/net/bound';
 import { keyValue } from '@/platform/key-value';
 import { familyTab } from '@/store/actions/content/family';
-import { createPages, readPages } from '@/store/lists/pages';
+import { createChanges, createPages, readPages } from '@/store/lists/pages';
 import type { Ask, Item } from '@/store/lists/rules';
 import { hasSucceeded } from '@/store/requests/outcomes';
 import { isJsonString } from '@/store/requests/request';
@@ -23,6 +23,7 @@ import {
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { FAMILY_TAB } from '@/store/types/content/family';
+import { isFilled } from '../state/feed';
 import { auth0DeviceUserDataFamilyTab, getInvitationsList, getUsersByDeviceFamilyTab } from './members';
 
 export const PAGE_PATH = 'familyTabPagination';
@@ -39,10 +40,13 @@ interface Load {
 
 const FEED = 'feed';
 
+/** Posts that are made while the feed is read. */
+export const postings = createChanges();
+
 /** Among so many of the newest posts a refresh looks for those that are loaded. Without any of them the feed begins anew. */
 const MOST_NEW = 3 * POSTS_LIMIT;
 
-/** A page that is kept from being asked for counts as one without an answer. */
+/** Tells how many posts have come. A page that is kept from being asked for counts as one without an answer. */
 function* loadPosts(_: string, wanted: Ask, { isRefresh = false, isManualRefresh, uploadsCount }: Load) {
   if (!(yield* select(getCurrentDeviceID)) || !(yield* select(getIsOnline))) return false;
   const activity = FAMILY_TAB.GET_POSTS;
@@ -66,13 +70,15 @@ function* loadPosts(_: string, wanted: Ask, { isRefresh = false, isManualRefresh
   const known = new Set(isRefresh ? loaded.map(({ id }) => id) : []);
   const meetsLoaded = (posts: readonly Item[]) =>
     known.size === 0 || posts.length >= MOST_NEW || posts.some(({ id }) => known.has(id));
-  const read = () => readPages('fileGroups', ask, readPage, meetsLoaded);
-  return hasSucceeded(yield* requestSequence([read], meta));
+  const read = () => postings.readSettled(() => readPages('fileGroups', ask, readPage, meetsLoaded));
+  const outcome = yield* requestSequence([read], meta);
+  return hasSucceeded(outcome) && outcome.payload.fileGroups.filter(isFilled).length;
 }
 
 const pages = createPages<Load>({
+  // A card stands for a post that the box counts already.
   heldBy: ({ familyTab: { posts } }) => ({
-    items: posts.posts ?? undefined,
+    items: posts.posts ? [...(posts.uploadingPosts ?? []), ...posts.posts] : undefined,
     pageToken: posts.posts && posts.pageToken,
   }),
   load: loadPosts,

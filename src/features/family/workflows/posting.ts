@@ -27,6 +27,7 @@ import {
 } from '@/store/selectors';
 import type { FileRecord, PostRecord } from '@/store/state/content/records';
 import { FAMILY_TAB } from '@/store/types/content/family';
+import { postings } from './paging';
 
 const OPEN_POST_FILE_LIMIT = 1000;
 const REFETCH_PAUSE = 1500;
@@ -71,6 +72,7 @@ function* postToFamily(wish: Wish<Posting>) {
     return void (yield* put(familyTab.onPostToFamilyFailed()));
   }
 
+  postings.end();
   const files = yield* select(getFiles);
   const kinds = kindsOf(ids.map((id) => files.get(id)));
   const localyticsInfo = {
