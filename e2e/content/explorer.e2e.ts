@@ -162,25 +162,27 @@ test('a double tap beside a menu closes it, and opens nothing beneath', async ({
   await expect(row(page, 'Documents')).toBeVisible();
 });
 
-test('on a turned phone a list that failed can be tried again without touching the floating button', async ({
+test('a list that failed can be tried again without touching the floating button, on a low phone and on a turned one', async ({
   page,
   controls,
 }) => {
-  await page.setViewportSize({ width: 740, height: 360 });
+  await page.setViewportSize({ width: 360, height: 568 });
   await openApp(page);
   await expect(row(page, 'Music')).toBeVisible();
   await controls.addFault({ match: 'filesSearch/parents', status: 500 });
   await open(page, 'Music');
   const retry = button(page, 'Try again');
   await skipUntil(retry);
+  async function room() {
+    const [above, floating] = [await retry.boundingBox(), await button(page, 'Add a photo or folder').boundingBox()];
+    return above && floating ? floating.y - above.y - above.height : Number.NaN;
+  }
+  await expect.poll(room).toBeGreaterThanOrEqual(0);
+
+  await page.setViewportSize({ width: 740, height: 360 });
   await page.mouse.move(100, 250);
   await page.mouse.wheel(0, 2000);
-  const bottomOf = async () => {
-    const { y, height } = (await retry.boundingBox()) ?? { y: 0, height: 0 };
-    return y + height;
-  };
-  const floating = await button(page, 'Add a photo or folder').boundingBox();
-  await expect.poll(bottomOf).toBeLessThanOrEqual(floating?.y ?? 0);
+  await expect.poll(room).toBeGreaterThanOrEqual(0);
 });
 
 test('files are moved into a new folder, renamed, sorted, downloaded and deleted', async ({

@@ -22,6 +22,14 @@ async function openSharePage(page: Page) {
   await skipUntil(page.getByText('(you)'));
 }
 
+/** Also on a phone that is set to show everything larger. */
+async function expectRoomForContacts(page: Page) {
+  const sizeBefore = page.viewportSize();
+  await page.setViewportSize({ width: 320, height: 640 });
+  await expect(button(page, 'Choose from your contacts')).toBeInViewport({ ratio: 1 });
+  if (sizeBefore) await page.setViewportSize(sizeBefore);
+}
+
 test('the box serves a folder to those invited, until they are removed', async ({ page, address, controls }) => {
   const { id } = await controls.addItem({ kind: 'folder', name: FOLDER });
   async function answerTo(email: string) {
@@ -36,6 +44,7 @@ test('the box serves a folder to those invited, until they are removed', async (
   await openSharePage(page);
 
   await field(page).fill('jon');
+  await expectRoomForContacts(page);
   await button(page, new RegExp(partner.email)).click();
   await expect(field(page)).toBeFocused();
   await page.keyboard.type('alv');

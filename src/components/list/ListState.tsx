@@ -1,4 +1,4 @@
-import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
+import { type GestureResponderEvent, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { CUSTOMER_SUPPORT_LINK, MEDIA_TAB_HEIGHT } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
 import { isIPhone55sSE, isSmallAndroid } from '@/config/phone';
@@ -18,6 +18,8 @@ import { Illustration, type IllustrationName } from './Illustration';
 
 /** What lies under the floating button of a tab can be scrolled out from there. */
 const ROOM_FOR_BUTTON = 96;
+/** On a phone that is no higher, the floating button would hide the one that tries again. */
+const LOW_PHONE = 640;
 
 interface PictureFlags {
   readonly fileExplorerEmpty?: boolean;
@@ -104,13 +106,15 @@ export function pictureSizeOf({ squeezeImage, defaultImage, errored }: PictureFl
 export function NoVisibleItemsComponent(props: BlockProps) {
   const { bgClr, textClr } = useTheme();
   const { headerText, bodyText, errored } = props;
+  const isLow = useWindowDimensions().height <= LOW_PHONE;
+  const squeezeImage = props.squeezeImage || (errored && isLow);
   const picture = pictureOf(props);
-  const size = pictureSizeOf(props);
+  const size = pictureSizeOf({ ...props, squeezeImage });
   const color = IS_PVO ? textClr.secondary : textClr.primary;
 
   return (
     <View style={[styles.block, bgClr.primary]}>
-      {!props.squeezeImage && <View style={styles.above} />}
+      {!squeezeImage && <View style={styles.above} />}
       <View style={{ width: size, height: size }}>{picture && <Illustration name={picture} size={size} />}</View>
       {headerText ? (
         <LargeLabel

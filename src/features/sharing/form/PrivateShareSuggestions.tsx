@@ -111,8 +111,8 @@ function Suggestion({ entry, word, onPress }: SuggestionProps) {
 const styles = StyleSheet.create({
   panel: { flex: 1 },
   header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  link: { minHeight: MIN_TOUCH_SIZE, justifyContent: 'center', paddingHorizontal: space[2] },
-  linkText: { fontSize: 14, fontWeight: '600' },
+  link: { flexShrink: 1, minHeight: MIN_TOUCH_SIZE, justifyContent: 'center', paddingHorizontal: space[2] },
+  linkText: { fontSize: 14, fontWeight: '600', textAlign: 'right' },
   aboveKeyboard: { paddingBottom: ROOM_FOR_KEYBOARD },
   nothing: { padding: space[2], fontSize: 15 },
   row: { height: ROW_HEIGHT, flexDirection: 'row', alignItems: 'center', gap: space[2], marginHorizontal: space[2] },
