@@ -25,6 +25,17 @@ describe('a link', () => {
     expect([(await onBox('Summer'))?.sharedWith, app.state.albums.albumShared]).toEqual([[], false]);
   });
 
+  test('opens the album though the line was gone as the box was to grant it', async () => {
+    const { app, albums, onBox, toasts } = await startLinking();
+    await app.controls.addFault({ match: '/v1/shares/', delayMs: 1000, times: 1 });
+    await app.dispatch(albums.onGetAlbumShareLink());
+    await app.controls.setNetwork({ type: 'none' });
+    await app.advance(8000);
+    await app.controls.setNetwork({ type: 'wifi' });
+    await app.advance(15_000);
+    expect([(await onBox('Summer'))?.sharedWith.length, toasts()]).toEqual([1, []]);
+  });
+
   test('is made each time that it is wanted, also while the box still grants the one before', async () => {
     const { app, albums, onBox, share } = await startLinking();
     await app.controls.addFault({ match: '/fileGroupPerms', method: 'POST', delayMs: 5000 });

@@ -1,6 +1,7 @@
 // A deletion first looks which links an item has. So it waits for the new ones that were wanted before it, which it would
 // miss, and those that are wanted after it wait for its end, or it would take them for old.
 import { call } from 'typed-redux-saga';
+import { messageOf, NO_REPLY } from '@/net/http/errors';
 import { memory } from '@/store/memory';
 
 type Ids = readonly string[];
@@ -32,6 +33,22 @@ function begin(works: Set<Work>, ids: Ids) {
 const endOf = (works: ReadonlySet<Work>, ids: Ids) =>
   Promise.all([...works].filter((work) => work.ids.some((id) => ids.includes(id))).map(({ hasEnded }) => hasEnded));
 
+/** In ms, before each time that the box is asked again because the line was gone. */
+const PAUSES = [3000, 6000, 12_000, 24_000];
+
+/** The person is sending the link to somebody by now, for whom it opens nothing until the box has granted it. */
+async function insist<Reply>(send: () => Promise<Reply>) {
+  for (const pause of PAUSES) {
+    try {
+      return await send();
+    } catch (failure) {
+      if (messageOf(failure) !== NO_REPLY) throw failure;
+    }
+    await new Promise((resolve) => setTimeout(resolve, pause));
+  }
+  return send();
+}
+
 /** A link is wanted from the press on, though it has no address yet. `grant` opens it on the box. */
 export function* makingLink(ids: Ids, work: (grant: Grant) => Generator) {
   const { links, deletions } = underWay.current;
@@ -39,7 +56,7 @@ export function* makingLink(ids: Ids, work: (grant: Grant) => Generator) {
   const deleted = endOf(deletions, ids);
   const end = begin(links, ids);
   try {
-    yield* work((send) => deleted.then(send));
+    yield* work((send) => deleted.then(() => insist(send)));
   } finally {
     end();
   }

@@ -116,6 +116,17 @@ describe('a link', () => {
     expect([await open(), marked(), toasts()]).toEqual([200, [one], []]);
   });
 
+  test('opens what it is for though the line was gone as the box was to grant it', async () => {
+    const { app, one, link, open, marked, toasts } = await start();
+    await app.controls.addFault({ match: '/v1/shares/', delayMs: 1000, times: 1 });
+    await link(one);
+    await app.controls.setNetwork({ type: 'none' });
+    await app.advance(8000);
+    await app.controls.setNetwork({ type: 'wifi' });
+    await app.advance(15_000);
+    expect([await open(), marked(), toasts()]).toEqual([200, [one], []]);
+  });
+
   test('for nothing leaves no sheet counted as open', async () => {
     const { app, link } = await start();
     await link();
