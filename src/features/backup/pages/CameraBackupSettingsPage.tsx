@@ -25,12 +25,15 @@ const THROTTLE = 2500;
 
 const product = { productName: DEFAULT_DEVICE_NAME };
 
-const getRootNameBackupTo = (state: RootState) =>
-  select.getFileSystems(state)?.find(({ rootID }) => rootID === select.getCameraRootIdAutoBackupTo(state))?.name;
-
 const getDeviceNameBackupTo = (state: RootState) =>
   select.getApprovedDevices(state).find(({ deviceId }) => deviceId === select.getCameraDeviceIdAutoBackupTo(state))
     ?.name;
+
+/** Only the shares of the selected box are known by name. One on another box goes by the name of that. */
+const getRootNameBackupTo = (state: RootState) =>
+  select.getCameraDeviceIdAutoBackupTo(state) === select.getCurrentDeviceID(state)
+    ? select.getFileSystems(state)?.find(({ rootID }) => rootID === select.getCameraRootIdAutoBackupTo(state))?.name
+    : getDeviceNameBackupTo(state);
 
 const getIsBackupAccessDeniedErrorSelector = (state: RootState) =>
   IS_PVO && !!select.getIsBackupAccessDeniedError(state);

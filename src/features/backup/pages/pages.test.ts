@@ -149,7 +149,7 @@ test('pvo: the flow offers another try after a failure, and gives the explorer i
   expect(asked.slice(-2)).toEqual([{ deviceProxyURL: expect.any(String) }, { deviceProxyURL: undefined }]);
 });
 
-test('pvo: the shares of the chosen box stay, though the selected one answers late', async () => {
+test('pvo: the shares of the chosen box stay, though the selected one answers late, and the page names that box', async () => {
   const { app, onBox } = await openPage({
     edition: 'pvo',
     before: ({ box }) => box.controls.addBox({ name: 'Attic' }),
@@ -164,4 +164,5 @@ test('pvo: the shares of the chosen box stay, though the selected one answers la
   for (let step = 0; step < 2; step++) await app.press('Continue');
   await app.advance(10_000);
   expect(onBox([...app.box.world.boxes.values()].at(-1))).toHaveLength(3);
+  expect(screen.getByRole('button', { name: /^Back up to/ }).textContent).toContain('Attic');
 });

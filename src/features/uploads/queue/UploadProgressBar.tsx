@@ -8,7 +8,6 @@ import { showOverflowSheet } from '@/components/prompts/showOverflowSheet';
 import { BaseText } from '@/components/text/BaseText';
 import { space } from '@/components/theme/metrics';
 import { useTheme } from '@/components/theme/useTheme';
-import { DEFAULT_DEVICE_NAME } from '@/config/constants';
 import { t } from '@/i18n/t';
 import { uploads } from '@/store/actions/content/uploads';
 import { getDeviceCloudConnectedStatus, getIsOnline } from '@/store/selectors';
@@ -46,7 +45,7 @@ export function UploadProgressBar() {
   const title = isRunning
     ? t(running === 1 ? 'import.bar-title-one-item' : 'import.bar-title', { numberOfInProgressFiles: running })
     : t('import.errored-bar-title', { erroredFiles: failed });
-  const subtitle = t('import.bar-subtitle', { destination: isRunning ? destination : DEFAULT_DEVICE_NAME });
+  const subtitle = t('import.bar-subtitle', { destination });
   return (
     <Touchable
       accessibilityLabel={`${title}, ${subtitle}`}

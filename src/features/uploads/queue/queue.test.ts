@@ -3,7 +3,7 @@ import { screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import type { TestApp } from '@/app/testing/startApp';
 import { START_PAUSE, startUploading, whole } from '@/app/testing/starts/startUploading';
-import { getIsManualUploadGoingOn } from '@/store/selectors';
+import { getDevices, getIsManualUploadGoingOn } from '@/store/selectors';
 import { FILES } from '@/store/types/content/files';
 import { owner } from '../../../../simulator/family';
 import { getUploadsActionsDispatchDelay } from './driver';
@@ -76,6 +76,20 @@ test('the bar counts, stops, tells of failures and tries again', async () => {
   await app.settle(() => app.phone.sheet.choose('Try again'));
   expect(await onBox()).toEqual([whole('c.1.jpg')]);
   expect(states()).toEqual([]);
+});
+
+test('of several boxes the bar names the one that gets the files, also once they have failed', async () => {
+  const { app, upload } = await startUploading({
+    screens: true,
+    before: ({ box }) => box.controls.addBox({ name: 'Cabin' }),
+  });
+  await app.dispatch(app.actions.settingsActions.switchDevice({ deviceId: app.select(getDevices)[1]?.deviceId }));
+  await app.advance(10_000);
+  app.box.faults.add({ ...SENDS, status: 502, times: 4 });
+  await upload(['a.jpg'], { selectedFolder: 'root' });
+  screen.getByRole('button', { name: 'Importing 1 item, to Cabin' });
+  await app.advance(ALL_TRIES);
+  screen.getByRole('button', { name: 'Items not imported: 1, to Cabin' });
 });
 
 test('a phone without room to store the queue uploads all the same, and stores it once there is room', async () => {

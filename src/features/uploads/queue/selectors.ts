@@ -4,6 +4,7 @@ import { IS_PVO } from '@/config/flags';
 import { t } from '@/i18n/t';
 import {
   getAllAlbums,
+  getDevices,
   getSelectedDeviceId,
   getShareTabAlbum,
   getSWMFilesInfo,
@@ -34,16 +35,23 @@ const getFirstRunning = createSelector([getUploads], (uploads) =>
   uploads.find(({ status }) => status === 'IN_PROGRESS' || status === 'PENDING'),
 );
 
-/** The name of the place where the first running upload goes. */
+/** Somebody with several boxes reads the name of the one that is meant. The product's may be that of another. */
+function nameOfBox(state: RootState, deviceId = getSelectedDeviceId(state)) {
+  const devices = getDevices(state);
+  return (devices.length > 1 && devices.find((device) => device.deviceId === deviceId)?.name) || DEFAULT_DEVICE_NAME;
+}
+
+/** The name of the place where the first running upload goes, or of the box when none runs. */
 export function getUploadDestination(state: RootState): string {
   const entry = getFirstRunning(state);
-  if (!entry) return DEFAULT_DEVICE_NAME;
+  const boxName = nameOfBox(state, (entry ?? getUploads(state).first())?.sharedDeviceId || undefined);
+  if (!entry) return boxName;
   const { isPost, isShared, folderId, fileGroupId } = entry;
   if (isPost) return t('activity-page-title');
-  if (isShared && IS_PVO) return getSWMFilesInfo(state)[folderId]?.name || DEFAULT_DEVICE_NAME;
+  if (isShared && IS_PVO) return getSWMFilesInfo(state)[folderId]?.name || boxName;
   const sharedAlbum = isShared && fileGroupId && shownName(getShareTabAlbum(state)?.name);
   if (sharedAlbum) return sharedAlbum;
   const albums = getAllAlbums(state);
-  if (!fileGroupId || !albums) return DEFAULT_DEVICE_NAME;
+  if (!fileGroupId || !albums) return boxName;
   return shownName(albums.find(({ id }) => id === fileGroupId)?.name) || t('import.album');
 }

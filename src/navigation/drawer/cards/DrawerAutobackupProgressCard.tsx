@@ -21,11 +21,11 @@ import { type CardType, cardHeading, cardType, isOnHold } from './backupRules';
 import { Card, CardLine, type Sign } from './Card';
 import { useBackupProgress } from './useBackupProgress';
 
-/** The selected box goes by the product's name, which would also be read as that box while the photos go to another. */
-function getOtherPlace(state: RootState) {
+/** Which of several boxes gets the photos. The product's name could be read as any of them, or be that of another. */
+function getPlace(state: RootState) {
+  const devices = select.getDevices(state);
   const id = select.getCameraDeviceIdAutoBackupTo(state);
-  if (id === select.getCurrentDeviceID(state)) return undefined;
-  return select.getDevices(state).find(({ deviceId }) => deviceId === id)?.name;
+  return devices.length > 1 ? devices.find(({ deviceId }) => deviceId === id)?.name : undefined;
 }
 
 const getCardState = structured({
@@ -36,7 +36,7 @@ const getCardState = structured({
   isAccessDeniedError: select.getIsBackupAccessDeniedError,
   isErrorStateWasShown: select.getIsErrorStateWasShown,
   isBreadcrumbEnabled: select.getBreadcrumbsAutoBackupCardIsEnabled,
-  otherPlace: getOtherPlace,
+  place: getPlace,
   destination: (state) => `${select.getCameraDeviceIdAutoBackupTo(state)}/${select.getCameraRootIdAutoBackupTo(state)}`,
 });
 
@@ -62,7 +62,7 @@ export function DrawerAutobackupProgressCard() {
 
   const { isOnline } = state;
   const type = cardType(progress, state);
-  const heading = cardHeading(type, progress, isOnline, state.otherPlace);
+  const heading = cardHeading(type, progress, isOnline, state.place);
   const waitsForWifi = type === 'CELL_CONNECTION_WARNING';
   const hasErrors = type === 'BACKUP_COMPLETE_WITH_ERRORS';
   const isOff = state.isAutoBackupEnabled === false && !isOnHold(progress);

@@ -111,7 +111,7 @@ const HEADINGS: Readonly<Record<CardType, (progress: BackupProgress, productName
   },
 };
 
-/** `place` names the box to which the photos go, where that is not the selected one. */
+/** `place` names the box to which the photos go, for somebody who has several. */
 export function cardHeading(type: CardType, progress: BackupProgress, isOnline: boolean, place?: string) {
   if (!isOnline) return t('auto-backup-card.offline');
   const heading = HEADINGS[type](progress, place || DEFAULT_DEVICE_NAME);

@@ -59,23 +59,24 @@ test('a backup that is through before its switch has been read still shows', asy
   expect(shows(/backed up to/i)).toBe(true);
 });
 
-test('photos that go to another box are told to be there', async () => {
-  const { app, emit } = await startBackup({
+test('of several boxes the card names the one that gets the photos, whichever is on show', async () => {
+  const { app, change, emit } = await startBackup({
     before: ({ box }) => box.controls.addBox({ name: 'Cabin', photos: 1 }),
   });
-  const [own, cabin] = app.select(getDevices);
-  for (const [box, place, offline] of [
-    [own, DEFAULT_DEVICE_NAME, 'Device is offline'],
-    [cabin, 'Cabin', 'Cabin: Device is offline'],
-  ] as const) {
-    await app.dispatch(app.actions.backupActions.onSetBackupToDevice({ deviceId: box?.deviceId ?? '' }));
-    await emit({ ...DONE, isDeviceFull: false });
-    screen.getByText(`Photos backed up to ${place}`);
-    await emit({ isDeviceFull: true });
-    screen.getByText(new RegExp(`^${place} is full`));
-    await emit({ isDeviceOffline: true });
-    screen.getByText(offline);
-    await emit({ isDeviceOffline: false });
+  const boxes = app.select(getDevices);
+  expect(boxes.map(({ name }) => name)).toEqual([DEFAULT_DEVICE_NAME, 'Cabin']);
+  for (const { deviceId: currentDeviceID } of boxes) {
+    await change({ session: { currentDeviceID } });
+    for (const { deviceId, name } of boxes) {
+      await app.dispatch(app.actions.backupActions.onSetBackupToDevice({ deviceId }));
+      await emit({ ...DONE, isDeviceFull: false });
+      screen.getByText(`Photos backed up to ${name}`);
+      await emit({ isDeviceFull: true });
+      screen.getByText(new RegExp(`^${name} is full`));
+      await emit({ isDeviceOffline: true });
+      screen.getByText(`${name}: Device is offline`);
+      await emit({ isDeviceOffline: false });
+    }
   }
 });
 
