@@ -46,3 +46,56 @@ test.each([
   expect(field().props.value).toBe('Sea');
   expect(given).toEqual([]);
 });
+
+test.each([
+  [
+    'the name of a new folder',
+    () => require('@/components/dialogs/ModalDialog').ModalDialog,
+    { inputModal: true, title: 'New folder', confirmText: 'Create' },
+    'confirmAction',
+  ],
+  [
+    'the new name of a file',
+    () => require('@/features/files/naming/FileRename').RenameScreen,
+    { title: 'Rename', item: { id: '1', name: 'Sea' } },
+    'onSubmit',
+  ],
+  [
+    'the password of a network',
+    () => require('@/features/setup/networks/PasswordPrompt').PasswordPrompt,
+    { networkName: 'Home' },
+    'onConnect',
+  ],
+  [
+    'the password of a document',
+    () => require('@/features/search/documents/PasswordEntry').PasswordEntry,
+    {},
+    'onSubmit',
+  ],
+])(
+  'a phone that is busy may tell of the last letter and the return key at once, and loses none of %s',
+  (_, load, props, handler) => {
+    const { store } = require('@/app/store');
+    const { RouteContext } = require('@/navigation/screens');
+    const { getRoot } = require('@/navigation/router/router');
+    const { sceneOnShow } = require('@/navigation/router/route');
+    const [Field, given] = [load(), jest.fn()];
+    render(
+      <Provider store={store}>
+        <RouteContext value={sceneOnShow(getRoot())}>
+          <SceneLayers>
+            <Field {...props} {...{ [handler]: given }} />
+          </SceneLayers>
+        </RouteContext>
+      </Provider>,
+    );
+    const field = () => screen.getByLabelText(/^(Change|Rename|Password)/).props;
+    const type = (text) => field().onChange({ nativeEvent: { text, eventCount: text.length } });
+    act(() => type('Summer 202'));
+    act(() => {
+      type('Summer 2026');
+      field().onSubmitEditing({ nativeEvent: { text: 'Summer 2026' } });
+    });
+    expect(given).toHaveBeenCalledWith('Summer 2026');
+  },
+);

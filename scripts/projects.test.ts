@@ -290,6 +290,11 @@ const MENDED = [
     'expo-media-library/android/src/main/java/expo/modules/medialibrary/next/observers/MediaStoreContentObserver.kt',
     'runCatching { getAssetsIdSum(mediaType) }',
   ],
+  [
+    'lets the app reach its box while it takes over a long film from another app',
+    'expo-sharing/android/src/main/java/expo/modules/sharing/SharingModule.kt',
+    /ResolvingShareIntentDataParser\.parse\([^}]+\}\.runOnQueue\(CoroutineScope\(Dispatchers\.IO\)\)/,
+  ],
 ] as const;
 
 test.each(MENDED)('Android %s', (_, file, line) => {

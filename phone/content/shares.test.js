@@ -70,6 +70,23 @@ onAndroid('a text file is taken, and not once more when the app is opened from t
   expect(shareExtension.current()).toBeUndefined();
 });
 
+onAndroid('a film that was given up while it was still being copied can be shared again at once', async () => {
+  const comeBack = () => {
+    for (const [, tell] of AppState.addEventListener.mock.calls) tell('active');
+  };
+  await offer(FOREIGN);
+  sharing.getResolvedSharedPayloadsAsync.mockReturnValueOnce(new Promise(() => {}));
+  openLink({ url: 'com.example.crh://expo-sharing' });
+  shareExtension.close();
+  comeBack();
+  expect(shareExtension.current()).toBeUndefined();
+
+  openLink({ url: 'com.example.crh://expo-sharing' });
+  comeBack();
+  expect(await shareExtension.data()).toHaveLength(1);
+  shareExtension.close();
+});
+
 const onIPhone = isIOS ? test : test.skip;
 
 onIPhone(

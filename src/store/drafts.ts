@@ -91,10 +91,12 @@ export const drafts = reducer<DraftsState>(
     everSent: [...(draft?.everSent ?? []), text],
   })),
   onDraft(DRAFTS.ANSWERED, (draft, { name, text, isTaken }) => {
-    if (!isTaken) return draft?.text ? withoutSent(draft) : { text };
+    const isInvitation = name.startsWith('invitation');
+    // An emptied field is a text like any other, but for addresses, which all wait until they are invited.
+    if (!isTaken) return draft && (draft.text || !isInvitation) ? withoutSent(draft) : { text };
     if (!draft || draft.text === text) return undefined;
     // What has been typed since changes the text that the box has now.
-    if (!name.startsWith('invitation')) return { ...withoutSent(draft), over: text };
+    if (!isInvitation) return { ...withoutSent(draft), over: text };
     // Who was typed meanwhile waits for an invitation of their own.
     const left = withoutAddresses(draft.text, text);
     return left ? { ...withoutSent(draft), text: left } : undefined;

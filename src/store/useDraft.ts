@@ -6,12 +6,15 @@ import { getDraft } from './selectors/content/drafts';
 import type { RootState } from './state';
 import type { DraftName } from './state/content/drafts';
 
-/** What is being written under the name, and `type`, which changes it or, without a text, throws it away. */
+/**
+ * What is being written under the name, `type`, which changes it or, without a text, throws it away, and what it is at this
+ * moment: a keyboard corrects the text by the press that sends it, before anything is drawn again.
+ */
 export function useDraft(name: DraftName) {
   const draft = useSelector((state: RootState) => getDraft(state, name));
   const type = useMemo(
     () => (text?: string, over?: string) => void store.dispatch(drafts.onType(name, text, over)),
     [name],
   );
-  return [draft, type] as const;
+  return [draft, type, () => getDraft(store.getState(), name)] as const;
 }

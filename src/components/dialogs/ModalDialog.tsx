@@ -13,6 +13,7 @@ import { textStyles } from '../text/textStyles';
 import { colors } from '../theme/colors';
 import { styleAtoms } from '../theme/styleAtoms';
 import { useTheme } from '../theme/useTheme';
+import { useTyped } from '../useTyped';
 import { Dialog } from './Dialog';
 import { InputField } from './InputField';
 
@@ -193,11 +194,13 @@ function InputBody(props: Input) {
     showButtonSpinner: isBusy,
   } = props;
   const { textClr } = useTheme();
-  const [{ value, edited }, setInput] = useState({ value: draft ?? initialValue, edited: draft !== undefined });
-  const confirm = () => props.confirmAction(valueMod(value));
+  const [value, type, getTyped] = useTyped(draft ?? initialValue);
+  const [isEdited, setIsEdited] = useState(draft !== undefined);
+  const confirm = () => props.confirmAction(valueMod(getTyped()));
   const change = (text: string) => {
     props.inputOnChange?.(text);
-    setInput({ value: text, edited: text !== props.initialValue });
+    type(text);
+    setIsEdited(text !== props.initialValue);
   };
 
   return (
@@ -221,7 +224,7 @@ function InputBody(props: Input) {
         label={props.confirmText}
         accessibilityLabel={t('confirm')}
         testID={CONFIRM}
-        disabled={!edited || !validate(value) || isBusy}
+        disabled={!isEdited || !validate(value) || isBusy}
         onPress={confirm}
       >
         {isBusy && <Spinner size="small" color={IS_CRH ? colors.opWhite : textClr.primary.color} />}

@@ -23,15 +23,18 @@ interface Ways {
   readonly chooseFolders: () => void;
 }
 
+/** Without one the stored place holds. */
 function defaultDestination() {
   const state = store.getState();
   const isKept = IS_DEVICE_SWITCHING_ON && getCameraDeviceIdAutoBackupTo(state);
   return isKept ? undefined : { deviceId: getCurrentDeviceID(state), rootId: ROOT_FOLDER };
 }
 
-/** For who has seen to the access to the photos, as the first run has. Without a destination the stored one holds. */
-export async function startBackup(destination?: BackupShare) {
+/** For who has seen to the access to the photos, as the first run has. */
+export async function startBackup(share?: BackupShare) {
   await checkMediaLocationPermission().catch(() => {});
+  // Only now: the app may have learned of the box while the person was answering.
+  const destination = share ?? defaultDestination();
   if (destination) store.dispatch(backupActions.onSetBackupToDevice(destination));
   store.dispatch(backupActions.onAutoBackupSet(true));
 }
@@ -46,7 +49,7 @@ export async function switchBackupOn(ways: Ways): Promise<boolean> {
     if (IS_PVO && !getDeviceCloudConnectedStatus(store.getState())) return showCannotConnectAlert();
     if (IS_PVO && !share) return chooseShare();
 
-    await startBackup(share ?? defaultDestination());
+    await startBackup(share);
     if (isAndroid) chooseFolders();
     return true;
   };

@@ -109,6 +109,13 @@ const watchOpenAlbumFilled = whenFilled(function* (places) {
   if (id && places.has(id)) yield* rereadAlbum(id);
 });
 
+/** The list leaves out a new album until it is known to hold something, and its cover may be the last to arrive. */
+const watchNewAlbumsFilled = whenFilled(function* (places) {
+  const listed = (yield* select(getAllAlbums)) ?? [];
+  const filled = listed.filter(({ id, count }) => !count && places.has(id));
+  yield* all(filled.map(({ id }) => call(getAlbumDataRequest, id)));
+});
+
 /** An album that is neither new nor listed yet has its place further down, which only the box can tell. */
 const watchUnlistedAlbumsInFeed = every(feedBringsAlbums, function* ({ payload: { add = [] } }) {
   const [userId, list] = [yield* select(getUserId), yield* select(getAllAlbums)];
@@ -185,6 +192,7 @@ export const albumWatchers = [
   watchAlbumFilesChanged,
   watchOpenAlbumInFeed,
   watchOpenAlbumFilled,
+  watchNewAlbumsFilled,
   watchUnlistedAlbumsInFeed,
   watchAlbumSharesInFeed,
   latest(ALBUMS.CLEAR_SELECTED_ALBUM_DATA_LATER, clearAlbumLater),

@@ -47,11 +47,14 @@ test.each([
   expect(app.state.settings).toMatchObject({ cameraAutoBackup: true, cameraAutoBackupFolders: chosen });
 });
 
-test('who switches the backup on before the app knows their box has one there, also after the next start', async () => {
+test.each([
+  ['', 'authorized'],
+  [', though they are asked about the places in their photos until it does', 'undetermined'],
+] as const)('who switches the backup on before the app knows their box has one there%s', async (_, places) => {
   const app = await startApp({
     screens: true,
     async before({ box }) {
-      await box.controls.setPhone({ changes: ALLOWED });
+      await box.controls.setPhone({ changes: { permissions: { ...ALLOWED.permissions, media_location: places } } });
       await box.controls.addFault({ match: '/device/v1/user/', delayMs: 5000 });
     },
   });
@@ -60,6 +63,7 @@ test('who switches the backup on before the app knows their box has one there, a
   await app.press('Turn auto backup ON', 'switch');
   expect(app.state.session.devices).toEqual([]);
   await app.advance(SETTLED);
+  if (places === 'undetermined') await app.settle(() => app.phone.alert.press('OK'));
   const situation = () => [app.select(getAutoBackupSettings), last(app, 'setAutoBackupDeviceId')];
   expect(situation()).toEqual([true, [app.box.world.box.id, 'root']]);
   await startAgain(app);

@@ -32,14 +32,19 @@ test('the card goes once the box has been updated, also after a restart of the a
   expect(screen.queryByText(CARD)).toBeNull();
 });
 
-test('whoever comes back to a box that was updated meanwhile is not asked to update it', async () => {
+test.each([
+  ['from the page of files', false],
+  ['from the update helper', true],
+])('whoever comes back to a box that was updated meanwhile is not asked to update it, %s', async (_, isHelped) => {
   const app = await startOld({ screens: true });
+  if (isHelped) await app.press(CARD);
   await app.advance(130_000);
   await app.settle(() => app.phone.appState.set('background'));
   screen.getByText(CARD);
   await app.controls.setHardware({ apiVersion: '9.7.0' });
   await app.settle(() => app.phone.appState.set('active'));
   await app.advance(2000);
+  if (isHelped) await app.press('Later');
   expect(screen.queryByText(CARD)).toBeNull();
 });
 

@@ -9,6 +9,7 @@ import type { ActionOf } from '@/store/actions';
 import { type ActionRecord, action } from '@/store/actions/action';
 import { settingsActions } from '@/store/actions/app/settings';
 import { firmware } from '@/store/actions/box/devices';
+import { anyOf } from '@/store/match';
 import { RESETS } from '@/store/memory';
 import { hasSucceeded, succeeded, wasCancelled } from '@/store/requests/outcomes';
 import { request } from '@/store/requests/request';
@@ -140,7 +141,7 @@ export function* checkAutoUpdateDeviceStatus() {
   yield* put(firmware.onToggleFirmwareUpgradeNeededCard(true));
 }
 
-/** The list that comes on a return to the app may tell of an update. It raises no card while one is under way. */
+/** The box may have been updated while the person was away or had the helper open. No card comes up while that goes on. */
 function* checkShownCard() {
   if (yield* select(getIsFirmwareUpgradeNeededModalVisible)) yield* checkAutoUpdateDeviceStatus();
 }
@@ -150,6 +151,6 @@ export const firmwareWatchers = [
   latest(FIRMWARE.PING_GET_DEVICE_INFO_BY_ID, whileHelperShows(getPingDeviceInfoByIdSubroutine)),
   latest(FIRMWARE.CHANGE_DEVICE_OTA_STATUS, changeDeviceOtaStatus),
   latest(succeeded({ activity: SETTINGS.REFRESHING, path: 'devices' }), checkAutoUpdateDeviceStatus),
-  latest(succeeded({ activity: SESSION.UPDATE_DEVICE }), checkShownCard),
+  latest(anyOf(succeeded({ activity: SESSION.UPDATE_DEVICE }), FIRMWARE.HIDE_FW_UPGRADE_HELPER), checkShownCard),
   latest(SETTINGS.ADD_DEVICE_TO_OTA_BUCKET, addCurrentDeviceToOTA),
 ];

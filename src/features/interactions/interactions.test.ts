@@ -82,6 +82,20 @@ test('the keyboard sends a comment once, with what it has corrected by the same 
   expect(album.comments.map(({ text }) => text)).toEqual(['Lovely']);
 });
 
+test('a comment that a busy phone has not drawn yet stays in its field when that is left', async () => {
+  const { app, show } = await start();
+  await show(true);
+  const { store } = await import('@/store/access');
+  const type = app.actions.drafts.onType(`comment ${getActiveItemKey(app.state)}`, 'Lovely');
+  await app.settle(() =>
+    act(() => {
+      store.dispatch(type);
+      fireEvent.blur(commentField());
+    }),
+  );
+  expect(commentField().value).toBe('Lovely');
+});
+
 test('a comment that the person has deleted on another phone is gone when they delete it here', async () => {
   const { app, album, show, write, choose, toasts } = await start();
   await show(true);
@@ -397,6 +411,20 @@ test('a refused description leaves the former one, and waits in the field', asyn
   await show(true);
   await app.press('Done');
   expect(album.description).toBe('After');
+});
+
+test('a description that is deleted before the box refuses it does not come back', async () => {
+  const { app, album, show, type } = await start();
+  await show(true);
+  await app.controls.addFault({ match: album.id, method: 'PATCH', status: 403, delayMs: 3000, times: 1 });
+  for (const text of ['At the lake', '']) {
+    await type(descriptionField(), text);
+    await app.settle(() => fireEvent.blur(descriptionField()));
+  }
+  await app.advance(4000);
+  expect(descriptionField().value).toBe('');
+  await app.press('Done');
+  expect(album.description ?? '').toBe('');
 });
 
 test.each([

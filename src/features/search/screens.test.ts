@@ -1,4 +1,4 @@
-import { fireEvent, screen } from '@testing-library/react';
+import { act, fireEvent, screen } from '@testing-library/react';
 import { afterEach, expect, test, vi } from 'vitest';
 import { startScreens } from '@/app/testing/startScreens';
 import { t } from '@/i18n/t';
@@ -38,6 +38,20 @@ test('only the search key looks for files, and not for two letters', async () =>
   await submit();
   await app.advance(600);
   expect(screen.getByTestId('link-to-open-Cinnamon buns.pdf')).toBeTruthy();
+});
+
+test('the search key looks for the whole text, though a busy phone has not drawn its last letter yet', async () => {
+  const { app, type } = await startSearch();
+  const { store } = await import('@/store/access');
+  const field = screen.getByTestId<HTMLInputElement>('search-input');
+  await type('cinnamo');
+  await app.settle(() =>
+    act(() => {
+      store.dispatch(app.actions.search.onAutoSearchStringChanged('cinnamon'));
+      fireEvent.keyDown(field, { key: 'Enter' });
+    }),
+  );
+  expect(field.value).toBe('cinnamon');
 });
 
 test('a search that is quicker than the list of boxes finds its files once that has come', async () => {

@@ -308,7 +308,6 @@ test('each kind of file gets its page', async () => {
     [pdf, true],
   ] as const;
   await list(cases.map(([file]) => file));
-  await app.dispatch(app.actions.detailView.onMediaTap());
   for (const [file, isUnsupported] of cases) {
     if (file.id === 'fine') expect(told(/UNSUPPORTED_VIDEO/), 'of a neighbour').toEqual([]);
     expect(!!shown().queryByText(OPEN_IN), file.id).toBe(isUnsupported);
@@ -317,12 +316,24 @@ test('each kind of file gets its page', async () => {
   await key('ArrowLeft');
   expect(told(/UNSUPPORTED_VIDEO/)).toHaveLength(1);
 
+  await app.dispatch(app.actions.detailView.onMediaTap());
   await list([photo('song', { mimeType: 'audio/mpeg', image: undefined })]);
   expect(buttonNames(), 'the bars are back').toEqual(['Share', OPEN_IN, 'Save to phone', 'More']);
   await app.controls.setPermission({ name: 'photo', status: 'denied' });
   await app.settle(() => fireEvent.click(shown().getByText(OPEN_IN)));
   expect(app.phone.alert.shown?.message).toMatch(/^To open this, [\w ]+ needs access to your phone’s storage/);
   expect(told(/GET_OPEN_LINK$/)).toEqual([]);
+});
+
+test('a video has its bars, though they were put away over the photo before it', async () => {
+  const { app, list, key } = await startViewer({ os: 'ios' });
+  await list([a, b, video('film')]);
+  await app.dispatch(app.actions.detailView.onMediaTap());
+  await key('ArrowRight');
+  await app.advance(500);
+  expect(buttonNames()).toEqual([]);
+  await key('ArrowRight');
+  expect(buttonNames()).toContain('Share');
 });
 
 test('the badge of a live photo plays its video once, and a turn of the page ends it', async () => {

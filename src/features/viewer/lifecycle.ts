@@ -76,13 +76,16 @@ export function useFreeOrientation(isFocused: boolean) {
   useEffect(() => (isTablet ? undefined : lockToPortrait), []);
 }
 
-/** Tells analytics of each item, and brings the bars back over a file that has nothing to look at. */
+/**
+ * Tells analytics of each item, and brings the bars back over all but photos: on a video no tap would, and of any other
+ * file there is nothing else to see.
+ */
 export function useArrivals(file: FileRecord | undefined) {
   const activity = useRef<string>(BROWSING.SLIDER_MOUNTED);
   const arrive = useEffectEvent((_id?: string) => {
     if (!file) return;
     const { mimeType, extension, image, video } = file;
-    if (!image && !video && !getAreActionsVisible(store.getState())) store.dispatch(detailView.onMediaTap());
+    if ((video || !image) && !getAreActionsVisible(store.getState())) store.dispatch(detailView.onMediaTap());
     if (mimeType && extension) {
       const viewed = { mimeType, fileExtension: extension.toUpperCase(), selectedFile: file };
       store.dispatch(localytics.onBrowsingStart(viewed, { activity: activity.current }));

@@ -66,17 +66,19 @@ async function take(payloads: readonly SharePayload[]) {
 export const shareExtension: ShareExtension = createShareExtension(
   (open) => {
     /** The package holds a share until it is cleared, and it is noticed in more than one way. */
-    let taking: string | undefined;
+    let taking: { readonly key: string } | undefined;
 
     function look(isAnnounced = false) {
       const payloads = getSharedPayloads();
       const key = JSON.stringify(payloads);
-      const isUnreadable = isAnnounced && !shareExtension.current();
-      if (key === taking || (payloads.length === 0 && !isUnreadable)) return;
-      taking = key;
+      // Also one that cannot be read, or the film that was given up a moment ago and is still being copied.
+      const isNew = isAnnounced && !shareExtension.current();
+      if (!isNew && (key === taking?.key || payloads.length === 0)) return;
+      const taken = { key };
+      taking = taken;
       open(
         take(payloads).finally(() => {
-          if (taking !== key) return;
+          if (taking !== taken) return;
           taking = undefined;
           if (JSON.stringify(getSharedPayloads()) === key) clearSharedPayloads();
         }),

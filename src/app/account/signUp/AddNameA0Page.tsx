@@ -9,6 +9,7 @@ import { SmallLabel } from '@/components/text/Label';
 import { colors } from '@/components/theme/colors';
 import { space } from '@/components/theme/metrics';
 import { useTheme } from '@/components/theme/useTheme';
+import { useTyped } from '@/components/useTyped';
 import { isIOS } from '@/config/checks';
 import { LASTNAME_FIRSTNAME_LENGTH } from '@/config/constants';
 import { IS_ULO } from '@/config/flags';
@@ -32,8 +33,8 @@ export function AddNameA0Page() {
   const { borderClr, textClr, tintClr } = useTheme();
   const isOffline = useSelector(getIsOffline);
   const isBusy = useSelector((state: RootState) => !!getIsUpdatingUserRequest(state) || getIsSigningIn(state));
-  const [firstName, setFirstName] = useState('');
-  const [lastName, setLastName] = useState('');
+  const [firstName, setFirstName, getFirstName] = useTyped();
+  const [lastName, setLastName, getLastName] = useTyped();
   // An empty first name is no mistake until the person has edited it or has moved past it.
   const [isJudged, setIsJudged] = useState(false);
   const lastNameField = useRef<TextInput>(null);
@@ -44,7 +45,7 @@ export function AddNameA0Page() {
   const submit = () => {
     if (!canSubmit) return;
     Keyboard.dismiss();
-    onUpdateUserAcc({ firstName: firstName.trim(), lastName: lastName.trim() });
+    onUpdateUserAcc({ firstName: getFirstName().trim(), lastName: getLastName().trim() });
   };
 
   const signOut = () => {

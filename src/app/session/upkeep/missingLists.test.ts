@@ -79,3 +79,19 @@ test.each(Object.keys(LISTS).flatMap((list) => [[list, 'restarts'] as const, [li
     expect(count()).toBeGreaterThan(loaded ?? 0);
   },
 );
+
+test.each(['the people on the page for an invitation', 'the people of an album'])(
+  'who has refused their contacts is not asked again when %s come by themselves',
+  async (list) => {
+    const { app, goOn, count } = await (LISTS[list] as () => Promise<Long>)();
+    const { permissions } = await import('@/platform/permissions');
+    await app.controls.unplug();
+    await goOn();
+    // Another question would be answered with yes.
+    await app.controls.setPermission({ name: 'contacts', status: 'denied' });
+    await app.controls.plug();
+    await app.advance(15_000);
+    expect(count()).toBeGreaterThan(0);
+    expect(await permissions.check('contacts')).toBe('denied');
+  },
+);

@@ -40,10 +40,12 @@ import { SETTINGS } from '@/store/types/app/settings';
 import { guarded, latest, takeFirst, untilReset } from '@/store/workflows/watch';
 import { pingDeviceReboot, readBootState } from '../../device/power';
 
+const byItself = (loading: ActionRecord) => ({ ...loading, meta: { isByItself: true } });
+
 /** By the page on show, what asks anew for the people on it, or for what others share. */
 const ON_SHOW: Partial<Record<SceneKey, (state: RootState) => ActionRecord | false>> = {
-  albumShare: (state) => getIsInitializeFailed(state) && albumShare.onAlbumShareInit(),
-  createPrivateShare: (state) => !getIsInitializeSuccessful(state) && privateShare.onPrivateShareInitialize(),
+  albumShare: (state) => getIsInitializeFailed(state) && byItself(albumShare.onAlbumShareInit()),
+  createPrivateShare: (state) => !getIsInitializeSuccessful(state) && byItself(privateShare.onPrivateShareInitialize()),
   // That the selected box runs tells nothing of another, and each try would hide the failure behind a spinner.
   peopleWithAccess: (state) =>
     getPWAErrored(state) && getBoxOf(state)(getPWAItem(state)).isSelected && peopleWithAccess.onPWARefreshPWAList(),

@@ -76,6 +76,18 @@ test("an album of the phone's pictures is marked, and filled by their uploads", 
   expect([app.nav.getCurrentScene(), app.state.albums.filesToAdd]).toEqual(['albumsTab', []]);
 });
 
+test("an album of the phone's pictures is listed from the first one on, though its cover comes last", async () => {
+  const { app, name, answer } = await startCreating('albumPageCameraRoll');
+  await name();
+  await answer('confirm');
+  await app.press('c.jpg', 'checkbox');
+  await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 15_000 });
+  await app.press('CONTINUE');
+  await answer('cancel');
+  await app.advance(25_000);
+  expect(screen.queryAllByTestId('album-tile').map(({ ariaLabel }) => ariaLabel)).toContain('Summer');
+});
+
 test.each([
   ['the picked cover, though the app ends right after its arrival', 'ended', 'b.jpg'],
   ['the picked cover, though the box refuses it before a restart', 'refused', 'b.jpg'],

@@ -146,6 +146,17 @@ test('a double tap answers one question, and not the one that takes its place', 
   expect([question(), album.files.size]).toEqual([expect.stringContaining(t('ftue.are-you-sure')), 4]);
 });
 
+test("the phone's back button ends a selection, and only then leaves the album", async () => {
+  const { app, makeAlbum, open, choose, tap } = await startAlbumPage();
+  await open(makeAlbum(3));
+  await choose('Remove items');
+  await tap(0, 1);
+  await app.pressBack();
+  expect([app.nav.getCurrentScene(), screen.queryByRole('toolbar')]).toEqual(['albumPage', null]);
+  await app.pressBack();
+  expect(app.nav.getCurrentScene()).not.toBe('albumPage');
+});
+
 test('files that people have talked about are asked for twice, and the next one becomes the cover', async () => {
   const { app, photos, makeAlbum, open, choose, tap, answer } = await startAlbumPage();
   const album = makeAlbum(4);

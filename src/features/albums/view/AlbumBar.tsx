@@ -2,6 +2,7 @@
 import { IconButton } from '@/components/button/IconButton';
 import { BarTextButton, NavigationBar } from '@/components/page/NavigationBar';
 import { t } from '@/i18n/t';
+import { useHardwareBack } from '@/navigation/screens';
 
 interface ViewProps {
   readonly title?: string;
@@ -22,6 +23,7 @@ export const ViewBar = ({ title, onClose, onMenu }: ViewProps) => (
 
 /** With a number of files it is the bar of select mode, else that of cover mode. */
 export function EditBar({ selected, onLeave }: { readonly selected?: number; readonly onLeave: () => void }) {
+  useHardwareBack(onLeave);
   const count =
     selected === 1
       ? t('select-mode-title-item-selected')

@@ -85,15 +85,14 @@ function DescriptionPage({ onDone, onCancel }: DescriptionProps) {
   const { textClr } = useTheme();
   const { width, height } = useWindowDimensions();
   const isOffline = useSelector(getIsOffline);
-  const [draft, type] = useDraft(NEW_ALBUM_DESCRIPTION);
-  const value = draft?.text ?? '';
+  const [draft, type, getLatest] = useDraft(NEW_ALBUM_DESCRIPTION);
   return (
     <Page>
       <View style={styles.column}>
         <NavigationBar
           title={t('description')}
           left={<BarTextButton text={t('cancel')} onPress={onCancel} />}
-          right={<BarTextButton text={t('done')} onPress={() => onDone(value.trim())} />}
+          right={<BarTextButton text={t('done')} onPress={() => onDone(getLatest()?.text.trim() ?? '')} />}
         />
         {isOffline && <ToastNoInternet />}
         <TextInput
@@ -109,7 +108,7 @@ function DescriptionPage({ onDone, onCancel }: DescriptionProps) {
           placeholderTextColor={textClr.quaternary.color}
           maxLength={INTERACTIONS_INPUT_MAX_LENGTH}
           readOnly={isOffline}
-          value={value}
+          value={draft?.text ?? ''}
           onChangeText={type}
           style={[styles.field, textClr.primary, { height: height * (width > height ? LANDSCAPE_SHARE : 0.45) }]}
         />

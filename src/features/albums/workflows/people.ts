@@ -21,7 +21,7 @@ import {
   wasAnswered,
   withoutRemoved,
 } from '@/features/sharing/accounts';
-import { getContactsSuggestions } from '@/features/sharing/suggestions/loading';
+import { getContactsSuggestions, type Loading } from '@/features/sharing/suggestions/loading';
 import { getCreateAlbumSharePermissionsBatch, getDeleteFileGroupPermission } from '@/net/bound';
 import { createAlbumShareOnDevice, patchAccessToAlbum } from '@/net/endpoints/content/permissions';
 import { inTurn } from '@/storage/inTurn';
@@ -59,8 +59,8 @@ function* getAlbumSharesUsersInfo() {
   if (ids.some(Boolean)) yield* lookUpUsers(ids.filter(Boolean), meta);
 }
 
-export function* initializeAlbumShare() {
-  yield* all([call(guarded(getAlbumSharesUsersInfo)), call(getContactsSuggestions)]);
+export function* initializeAlbumShare(loading?: Loading) {
+  yield* all([call(guarded(getAlbumSharesUsersInfo)), call(getContactsSuggestions, loading)]);
   yield* put(albumShare.onAlbumShareInitializeFinished());
 }
 

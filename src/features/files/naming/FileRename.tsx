@@ -11,6 +11,7 @@ import { Label } from '@/components/text/Label';
 import { space } from '@/components/theme/metrics';
 import { styleAtoms } from '@/components/theme/styleAtoms';
 import { useTheme } from '@/components/theme/useTheme';
+import { useTyped } from '@/components/useTyped';
 import { isAndroid } from '@/config/checks';
 import { ITEM_NAME_MAX_LENGTH } from '@/config/constants';
 import { isTablet } from '@/config/phone';
@@ -72,10 +73,10 @@ export function RenameScreen({ item, title, picture, keepsBlanks, onSubmit, onCa
   const field = useRef<TextInput>(null);
   const draftName = `name ${item.id}` as const;
   const [refused, forget] = useDraft(draftName);
-  const [{ text, isEdited }, setInput] = useState(() => ({
-    text: getFileNameFolderNameWithoutExtension({ ...item, name: refused?.text ?? item.name }) ?? '',
-    isEdited: !!refused,
-  }));
+  const [text, type, getTyped] = useTyped(
+    getFileNameFolderNameWithoutExtension({ ...item, name: refused?.text ?? item.name }),
+  );
+  const [isEdited, setIsEdited] = useState(!!refused);
   const [before] = useState(getFileNameFolderNameWithoutExtension(item) ?? '');
   const extension = keptExtension(item);
 
@@ -93,12 +94,12 @@ export function RenameScreen({ item, title, picture, keepsBlanks, onSubmit, onCa
   };
   const correct = () => {
     field.current?.focus();
-    setInput({ text, isEdited: false });
+    setIsEdited(false);
   };
   const submit = () => {
     if (!isEdited || !isInFront) return;
     Keyboard.dismiss();
-    const name = keepsBlanks ? text : text.trim();
+    const name = keepsBlanks ? getTyped() : getTyped().trim();
     if (name === before) return cancel();
     const message = faultOfName(name, isFolder(item.mimeType) ? 'folder' : 'file');
     if (message) return showAlert({ title, message, action: correct, cancelAction: cancel, cancelable: true });
@@ -133,7 +134,10 @@ export function RenameScreen({ item, title, picture, keepsBlanks, onSubmit, onCa
           returnKeyType="done"
           maxLength={ITEM_NAME_MAX_LENGTH}
           value={text}
-          onChange={(typed) => setInput({ text: typed, isEdited: typed !== before })}
+          onChange={(typed) => {
+            type(typed);
+            setIsEdited(typed !== before);
+          }}
           onSubmitEditing={submit}
           right={<Label text={extension} style={textClr.quaternary} />}
           style={styles.field}

@@ -58,7 +58,7 @@ export function Comments(props: Props) {
   const isOffline = useSelector(select.getIsOffline);
   const hasPageFailed = useSelector(getHasPageFailed);
   const draftName = `comment ${useSelector(select.getActiveItemKey)}` as const;
-  const [draft, type] = useDraft(draftName);
+  const [draft, type, getLatest] = useDraft(draftName);
   const { text = '', commentID: editedId } = draft ?? {};
 
   const shownCount = useRef(comments?.length);
@@ -89,8 +89,7 @@ export function Comments(props: Props) {
   );
 
   function send() {
-    // The keyboard may correct the text by the press that sends it, before this is drawn again.
-    const latest = select.getDraft(store.getState(), draftName);
+    const latest = getLatest();
     const newComment = latest?.text.trim();
     type();
     field.current?.focus();
@@ -103,7 +102,8 @@ export function Comments(props: Props) {
   }
 
   function leaveField() {
-    if (!editedId && !text.trim()) type();
+    const latest = getLatest();
+    if (!latest?.commentID && !latest?.text.trim()) type();
     onWriting(false);
   }
 

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { store } from '@/store/access';
 import { drafts } from '@/store/actions/content/drafts';
-import { getDraft } from '@/store/selectors';
 import type { Draft } from '@/store/state/content/drafts';
 import { useDraft } from '@/store/useDraft';
 
@@ -20,7 +19,7 @@ export function useDescription(
   { isTrimmed }: Pick<DescriptionManner, 'isTrimmed'>,
 ) {
   const name = `description ${itemId}` as const;
-  const [draft, type] = useDraft(name);
+  const [draft, type, getLatest] = useDraft(name);
   const [writingOf, setWritingOf] = useState<string>();
   /** What was begun earlier gives way to what has been written on another phone since. */
   const isOutdated = ({ over, sent, everSent }: Draft) =>
@@ -34,8 +33,8 @@ export function useDescription(
       type(isUnchanged(text, draft?.sent) ? undefined : text, stored);
     },
     confirm() {
-      // One press can both leave the field and close the view, before this is drawn again.
-      const latest = getDraft(store.getState(), name);
+      // One press can both leave the field and close the view.
+      const latest = getLatest();
       const text = isTrimmed ? latest?.text.trim() : latest?.text;
       if (!latest || text === undefined || text === latest.sent || isOutdated(latest)) return;
       if (isUnchanged(text, latest.sent)) return type();

@@ -12,6 +12,7 @@ import { IS_PVO } from '@/config/flags';
 import { canBeSent } from '@/features/files/explorer/searchState';
 import { t } from '@/i18n/t';
 import { useIsFocused } from '@/navigation/screens';
+import { store } from '@/store/access';
 import { files } from '@/store/actions/content/files';
 import { search } from '@/store/actions/content/search';
 import { getSearchString, isTagLocationGroupsAvailable } from '@/store/selectors';
@@ -41,6 +42,8 @@ export function Search({ onTooShort }: { readonly onTooShort: (isTooShort: boole
     else onSearchStringChanged(typed);
   };
   const submit = () => {
+    // The last letter may not have been drawn yet.
+    const text = getSearchString(store.getState());
     onTooShort(isTooShort(text));
     if (canBeSent(text.trim())) onSearchStringChanged(text);
   };

@@ -1,10 +1,11 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useRef } from 'react';
 import { Pressable, ScrollView, StyleSheet, TextInput, useWindowDimensions, View } from 'react-native';
 import { Icon } from '@/components/icons/Icon';
 import { BaseText } from '@/components/text/BaseText';
 import { fontOf } from '@/components/text/fonts';
 import { colors } from '@/components/theme/colors';
 import { space } from '@/components/theme/metrics';
+import { useTyped } from '@/components/useTyped';
 import { FileIcon } from '@/features/files/icons/FileIcon';
 import { iconFromMimeType } from '@/features/files/icons/fileTypes';
 import { t } from '@/i18n/t';
@@ -45,7 +46,7 @@ export function PasswordEntry(props: PasswordEntryProps) {
 
 function InputPasswordWithLabel({ wasWrong, onSubmit }: PasswordEntryProps) {
   const input = useRef<TextInput>(null);
-  const [value, setValue] = useState('');
+  const [value, type, getTyped] = useTyped();
   const isFocused = useIsFocused();
   const focus = () => input.current?.focus();
 
@@ -59,8 +60,8 @@ function InputPasswordWithLabel({ wasWrong, onSubmit }: PasswordEntryProps) {
       <TextInput
         ref={input}
         value={value}
-        onChangeText={setValue}
-        onSubmitEditing={() => value && onSubmit(value)}
+        onChangeText={type}
+        onSubmitEditing={() => getTyped() && onSubmit(getTyped())}
         aria-label={t('input-to-open-protected-pdf-a11y')}
         placeholder={t('password')}
         placeholderTextColor={colors.lightGray}

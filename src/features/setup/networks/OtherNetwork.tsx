@@ -7,6 +7,7 @@ import { RadioButtonWithLabel } from '@/components/settings/choices';
 import { BaseText } from '@/components/text/BaseText';
 import { MIN_TOUCH_SIZE, space } from '@/components/theme/metrics';
 import { useTheme } from '@/components/theme/useTheme';
+import { useTyped } from '@/components/useTyped';
 import { t } from '@/i18n/t';
 import { FormInput, FormLine, isPasswordReady, PasswordLine } from './fields';
 
@@ -42,7 +43,7 @@ export function OtherNetwork({ initial, canConnect = true, onConnect, onBack }: 
   const { textClr, tintClr } = useTheme();
   const [name, setName] = useState(initial?.name ?? '');
   const [security, setSecurity] = useState(initial?.security ?? 0);
-  const [password, setPassword] = useState('');
+  const [password, setPassword, getPassword] = useTyped();
   const [isPicking, setIsPicking] = useState(false);
   const [isTyping, setIsTyping] = useState(false);
 
@@ -54,7 +55,7 @@ export function OtherNetwork({ initial, canConnect = true, onConnect, onBack }: 
   if (isPicking) return <SecurityPicker level={security} onSelect={pick} onBack={() => setIsPicking(false)} />;
 
   const isReady = canConnect && name.length > 0 && (security === 0 || isPasswordReady(password));
-  const connect = () => isReady && onConnect({ name, security }, password);
+  const connect = () => isReady && onConnect({ name, security }, getPassword());
   const typing = { onFocus: () => setIsTyping(true), onBlur: () => setIsTyping(false) };
 
   return (

@@ -1,7 +1,8 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useRef } from 'react';
 import { StyleSheet, type TextInput } from 'react-native';
 import { StepButton, StepPage } from '@/components/page/StepPage';
 import { space } from '@/components/theme/metrics';
+import { useTyped } from '@/components/useTyped';
 import { t } from '@/i18n/t';
 import { isPasswordReady, PasswordLine } from './fields';
 
@@ -25,10 +26,10 @@ export function PasswordPrompt({
   onConnect,
   onBack,
 }: PasswordPromptProps) {
-  const [password, setPassword] = useState('');
+  const [password, type, getPassword] = useTyped();
   const input = useRef<TextInput>(null);
   const isReady = canConnect && isPasswordReady(password);
-  const connect = () => isReady && onConnect(password);
+  const connect = () => isReady && onConnect(getPassword());
 
   useEffect(() => {
     if (!takesFocus) return;
@@ -38,7 +39,7 @@ export function PasswordPrompt({
 
   return (
     <StepPage title={t('zeph.enter-password-description', { networkName })} onBack={onBack} worksOffline>
-      <PasswordLine ref={input} value={password} onChangeText={setPassword} onSubmitEditing={connect} />
+      <PasswordLine ref={input} value={password} onChangeText={type} onSubmitEditing={connect} />
       <StepButton
         text={t('zeph.connect')}
         testID="connect"

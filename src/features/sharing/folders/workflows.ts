@@ -37,7 +37,7 @@ import {
   withoutRemoved,
 } from '../accounts';
 import { sendShareAnalytics } from '../analytics';
-import { getDeviceContactsForSuggestions, loadingApprovedUsers } from '../suggestions/loading';
+import { getDeviceContactsForSuggestions, type Loading, loadingApprovedUsers } from '../suggestions/loading';
 import { changeFor } from './changes';
 
 const [OK, CREATED, NO_CONTENT, NOT_FOUND] = [200, 201, 204, 404];
@@ -80,11 +80,11 @@ const getDeviceApprovedUsersEmailsInfo = loadingApprovedUsers(
   `${GET_USERS_INFO_AUTH0}_V2`,
 );
 
-function* initializePrivateShare() {
+function* initializePrivateShare(loading: Loading) {
   yield* all([
     call(guarded(getUsersWithAccessToFiles)),
     call(getDeviceApprovedUsersEmailsInfo),
-    call(getDeviceContactsForSuggestions),
+    call(getDeviceContactsForSuggestions, loading),
   ]);
   yield* put(privateShare.onPrivateShareInitializeFinished());
 }

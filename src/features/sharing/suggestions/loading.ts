@@ -15,11 +15,16 @@ import { guarded } from '@/store/workflows/watch';
 import { lookUpUsers } from '../accounts';
 import { readContactEntries } from '../contacts';
 
+/** What asks a page to load. Who has refused their contacts is not asked again by one that loads anew by itself. */
+export interface Loading {
+  readonly meta?: { readonly isByItself?: boolean };
+}
+
 /** iOS asks only once. Android may ask again after a refusal. */
-export function* getPermissionStatusContacts() {
+export function* getPermissionStatusContacts({ meta }: Loading = {}) {
   try {
     const status = yield* call(() => permissions.check('contacts'));
-    const mayAsk = status === 'undetermined' || (status === 'denied' && !isIOS);
+    const mayAsk = status === 'undetermined' || (status === 'denied' && !isIOS && !meta?.isByItself);
     return (mayAsk ? yield* call(() => permissions.request('contacts')) : status) === 'authorized';
   } catch (caught) {
     yield* put(error.onCatch(caught));
@@ -30,8 +35,8 @@ export function* getPermissionStatusContacts() {
 type Announce = typeof privateShare.onReceivePhoneContacts | typeof contactsSuggestions.onPhoneContactsLoaded;
 
 const loadingContacts = (announce: Announce) =>
-  guarded(function* () {
-    if (yield* getPermissionStatusContacts()) yield* put(announce(yield* call(readContactEntries)));
+  guarded(function* (loading?: Loading) {
+    if (yield* getPermissionStatusContacts(loading)) yield* put(announce(yield* call(readContactEntries)));
   });
 
 export const getDeviceContactsForSuggestions = loadingContacts(privateShare.onReceivePhoneContacts);
@@ -53,7 +58,7 @@ export const loadingApprovedUsers = (listing: string, profiles: string, msgid = 
 const { GET_DEVICE_USERS_IDS, GET_DEVICE_USERS_INFO } = CONTACTS_SUGGESTIONS;
 const loadDeviceUsersInfo = loadingApprovedUsers(GET_DEVICE_USERS_IDS, GET_DEVICE_USERS_INFO);
 
-export function* getContactsSuggestions() {
-  yield* all([call(loadDeviceUsersInfo), call(loadPhoneContacts)]);
+export function* getContactsSuggestions(loading?: Loading) {
+  yield* all([call(loadDeviceUsersInfo), call(loadPhoneContacts, loading)]);
   yield* put(contactsSuggestions.onLoadingFinished());
 }

@@ -10,23 +10,33 @@ type Text = Exclude<Below<Parameters<typeof t>[0]>, 'uploading-left'>;
 
 const text = (key: Text) => t(`cirrova-extension.${key}`, { productName: DEFAULT_DEVICE_NAME });
 
-const ending = (title: Text, message?: Text, buttons?: () => AlertOptions) => () =>
+/** For the answer to an alert, which may come late: ends the share that is open now, and none that has come since. */
+export function endOfShare() {
+  const share = shareExtension.current();
+  return () => {
+    if (shareExtension.current() === share) shareExtension.close();
+  };
+}
+
+const ending = (title: Text, message?: Text, buttons?: (end: () => void) => AlertOptions) => () => {
+  const end = endOfShare();
   showAlert({
     title: text(title),
     message: message && text(message),
     approveLabel: text('ok'),
     noCancelButton: true,
     isOfShare: true,
-    action: shareExtension.close,
-    ...buttons?.(),
+    action: end,
+    ...buttons?.(end),
   });
+};
 
-const wayToSettings = (): AlertOptions => ({
+const wayToSettings = (end: () => void): AlertOptions => ({
   approveLabel: t('go-to-settings'),
-  cancelAction: shareExtension.close,
+  cancelAction: end,
   action() {
     permissions.openSettings().catch(() => {});
-    shareExtension.close();
+    end();
   },
 });
 

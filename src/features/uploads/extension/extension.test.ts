@@ -150,6 +150,19 @@ test('a folder that was lost to an earlier share does not close the one that is 
   expect(isOpen()).toBe(true);
 });
 
+test('the answer to an earlier share leaves the one open that has come since', async () => {
+  const { app, shareToInbox, press, onBox } = await startSharing();
+  await shareToInbox('a.txt');
+  await press('Upload here');
+  await app.advance(START_PAUSE);
+  await shareToInbox('b.txt');
+  expect(app.phone.alert.shown?.title).toBe('Upload complete');
+  await app.settle(() => app.phone.alert.press('OK'));
+  await press('Upload here');
+  await app.advance(START_PAUSE);
+  expect(await onBox()).toEqual([whole('a.txt'), whole('b.txt')]);
+});
+
 test.each(['Cancel', 'Back'])('"%s" on a second share leaves the first to arrive', async (button) => {
   const { app, shareToInbox, press, onBox } = await startSharing();
   await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 20_000, times: 1 });

@@ -12,10 +12,8 @@ import {
 } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
 import { t } from '@/i18n/t';
-import { shareExtension } from '@/platform/share-extension';
 import { transfers } from '@/platform/transfers';
 import type { UploadProgress } from '@/platform/transfers/types';
-import { store } from '@/store/access';
 import { request } from '@/store/actions/app/requests';
 import { files } from '@/store/actions/content/files';
 import { uploads } from '@/store/actions/content/uploads';
@@ -24,6 +22,7 @@ import { memory } from '@/store/memory';
 import { getCirrovaExtensionWasOpen, getUploads } from '@/store/selectors';
 import type { UploadedFile, UploadQueueItem } from '@/store/state/content/uploads';
 import { FILES } from '@/store/types/content/files';
+import { endOfShare } from '../extension/alerts';
 import { isFollowed } from '../extension/uploading';
 import { BOX_FULL, type Destination, goesTo } from './state';
 
@@ -79,10 +78,6 @@ function* sendLocalytics(type: string) {
   });
 }
 
-function closeExtension() {
-  if (getCirrovaExtensionWasOpen(store.getState())) shareExtension.close();
-}
-
 /** The other uploads to that place are stopped too, or they would go on where nobody sees them. */
 function* giveUpDestination({ fileId, ...destination }: Destination & { readonly fileId: string }) {
   const lost = (yield* select(getUploads)).filter(goesTo(destination));
@@ -113,7 +108,7 @@ function* onDestinationLost({ type, fileId, folderId, fileGroupId }: UploadProgr
     message: t(isGone ? 'destination-folder-not-found' : 'upload-403-alert-message'),
     noCancelButton: true,
     isOfShare: isOfOpenShare,
-    action: isOfOpenShare ? closeExtension : undefined,
+    action: isOfOpenShare ? endOfShare() : undefined,
   });
   if (!isGone && IS_PVO) yield* put(files.onRefreshRequested(FS_ROOT));
 }
