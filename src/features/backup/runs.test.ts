@@ -429,6 +429,22 @@ test('photos that are taken while a film is on its way do not wait for its end',
   expect([hashes(onBox()), await progress()]).toMatchObject([hashes(await onPhone()), DONE]);
 });
 
+test('a photo that is taken during a long first backup goes next, and none is sent twice', async () => {
+  const { app, switchOn, onBox, onPhone, sends, progress } = await startBackup({ os: 'ios', onPhone: 40 });
+  const [first] = await onPhone();
+  await app.controls.addFault({ match: '/content', method: 'PUT', times: 1, isCut: true });
+  await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 20_000 });
+  await switchOn();
+  await app.advance(360_000);
+  // The box has it, but the answer was lost. Then the phone changes it by itself.
+  await app.controls.editPhonePhoto({ name: first?.name ?? '', isOnlyTouched: true });
+  const { name } = await app.controls.addPhonePhoto({});
+  await app.advance(45_000);
+  expect(onBox().find((file) => file.name === name)?.hash).toBeDefined();
+  await app.advance(600_000);
+  expect([hashes(onBox()), sends(), await progress()]).toMatchObject([hashes(await onPhone()), 41, DONE]);
+});
+
 test('a photo that is taken just before a film is sent goes beside it', async () => {
   const { app, switchOn, onBox } = await startWithItems(false, true);
   await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 20_000 });
