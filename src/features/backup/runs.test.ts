@@ -445,6 +445,20 @@ test('a photo that is taken during a long first backup goes next, and none is se
   expect([hashes(onBox()), sends(), await progress()]).toMatchObject([hashes(await onPhone()), 41, DONE]);
 });
 
+test('a film that has arrived does not count as left again while many photos are still sent beside it', async () => {
+  const { app, switchOn, progress } = await startWithItems(true);
+  const library = phoneLibraryOf(app.box.world);
+  await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 100_000 });
+  await switchOn();
+  const photos = [1, 2, 3, 4, 5].map((number) => drawnItem(app.box.world, number, Date.now() - number * 1000));
+  library.items = [...photos, ...(library.items ?? [])];
+  for (const seconds of [150, 300]) {
+    await app.controls.addPhonePhoto({});
+    await app.advance(seconds * 1000);
+    expect(await progress()).toMatchObject({ VideosLeft: 0, VideosTotal: 1, isCompleted: false });
+  }
+});
+
 test('a photo that is taken just before a film is sent goes beside it', async () => {
   const { app, switchOn, onBox } = await startWithItems(false, true);
   await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 20_000 });

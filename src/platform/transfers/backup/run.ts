@@ -243,7 +243,7 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
         known.add(item.id);
         left.add(item);
       }
-      progress.count([...left]);
+      progress.add(found);
       waiting = photosFirst([...found.filter(isMeant), ...waiting]);
     }
 
