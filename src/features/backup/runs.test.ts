@@ -432,11 +432,15 @@ test('photos that are taken while a film is on its way do not wait for its end',
 test('a photo that is taken during a long first backup goes next, and none is sent twice', async () => {
   const { app, switchOn, onBox, onPhone, sends, progress } = await startBackup({ os: 'ios', onPhone: 40 });
   const [first] = await onPhone();
-  await app.controls.addFault({ match: '/content', method: 'PUT', times: 1, isCut: true });
+  await app.controls.addFault({ match: '/content', method: 'PUT', times: 2, isCut: true });
   await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 20_000 });
   await switchOn();
   await app.advance(360_000);
-  // The box has it, but the answer was lost. Then the phone changes it by itself.
+  // The box has two, but the answers were lost. Then the phone changes one by itself, and the other is moved.
+  const library = phoneLibraryOf(app.box.world);
+  library.items = library.items?.map((item, at) =>
+    at === 1 ? { ...item, edited: { firstId: 'moved', at: item.takenAt } } : item,
+  );
   await app.controls.editPhonePhoto({ name: first?.name ?? '', isOnlyTouched: true });
   const { name } = await app.controls.addPhonePhoto({});
   await app.advance(45_000);

@@ -214,7 +214,8 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
   }
 
   async function work() {
-    let [changes, lookedAt] = [run.changes(), Date.now()];
+    const begunAt = Date.now();
+    let [changes, lookedAt] = [run.changes(), begunAt];
     const rootId = await findRoot().catch(async (failure) => {
       // In a root that is lost, no item can be called backed up.
       if (failure.ending === 'rootless' || failure.ending === 'denied') await scan(Promise.resolve(() => false));
@@ -232,12 +233,13 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
     const folder = folderIn(destination, ledger);
 
     /**
-     * A first backup may take weeks, and what is taken meanwhile does not wait for its end. What has only changed does: its
-     * earlier form may be on its way.
+     * A first backup may take weeks, and what is taken meanwhile does not wait for its end. What has only changed or moved
+     * does: its earlier form may be on its way.
      */
     async function takeInNew() {
       [changes, lookedAt] = [run.changes(), Date.now()];
-      const found = await findMissing(run.folders, ({ id }) => known.has(id), signal).catch(() => []);
+      const isOld = ({ id, timeStamp }: PickerAsset) => known.has(id) || timeStamp < begunAt;
+      const found = await findMissing(run.folders, isOld, signal).catch(() => []);
       goOn();
       for (const item of found) {
         known.add(item.id);
