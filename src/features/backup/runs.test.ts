@@ -429,6 +429,40 @@ test('photos that are taken while a film is on its way do not wait for its end',
   expect([hashes(onBox()), await progress()]).toMatchObject([hashes(await onPhone()), DONE]);
 });
 
+test('a photo that is taken during a long first backup goes next, and none is sent twice', async () => {
+  const { app, switchOn, onBox, onPhone, sends, progress } = await startBackup({ os: 'ios', onPhone: 40 });
+  const [first] = await onPhone();
+  await app.controls.addFault({ match: '/content', method: 'PUT', times: 2, isCut: true });
+  await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 20_000 });
+  await switchOn();
+  await app.advance(360_000);
+  // The box has two, but the answers were lost. Then the phone changes one by itself, and the other is moved.
+  const library = phoneLibraryOf(app.box.world);
+  library.items = library.items?.map((item, at) =>
+    at === 1 ? { ...item, edited: { firstId: 'moved', at: item.takenAt } } : item,
+  );
+  await app.controls.editPhonePhoto({ name: first?.name ?? '', isOnlyTouched: true });
+  const { name } = await app.controls.addPhonePhoto({});
+  await app.advance(45_000);
+  expect(onBox().find((file) => file.name === name)?.hash).toBeDefined();
+  await app.advance(600_000);
+  expect([hashes(onBox()), sends(), await progress()]).toMatchObject([hashes(await onPhone()), 41, DONE]);
+});
+
+test('a film that has arrived does not count as left again while many photos are still sent beside it', async () => {
+  const { app, switchOn, progress } = await startWithItems(true);
+  const library = phoneLibraryOf(app.box.world);
+  await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 100_000 });
+  await switchOn();
+  const photos = [1, 2, 3, 4, 5].map((number) => drawnItem(app.box.world, number, Date.now() - number * 1000));
+  library.items = [...photos, ...(library.items ?? [])];
+  for (const seconds of [150, 300]) {
+    await app.controls.addPhonePhoto({});
+    await app.advance(seconds * 1000);
+    expect(await progress()).toMatchObject({ VideosLeft: 0, VideosTotal: 1, isCompleted: false });
+  }
+});
+
 test('a photo that is taken just before a film is sent goes beside it', async () => {
   const { app, switchOn, onBox } = await startWithItems(false, true);
   await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 20_000 });

@@ -61,12 +61,15 @@ export function openBackup(userId: string, surroundings: Surroundings) {
   let isAtFilms = false;
   /** Something has changed since a run has last looked for photos. */
   let isNews = false;
+  /** How many changes there have been. */
+  let changes = 0;
   let passing: Promise<void> | undefined;
 
   /** One run at a time: a wish that comes during one is met after it. New photos alone pass the films. */
   function want(after = 0) {
     if (isClosed) return;
     isDue = isNews = true;
+    changes++;
     clearTimeout(timer);
     progress.set({ isCompleted: false });
     if (after) timer = setTimeout(() => want(), after);
@@ -179,7 +182,7 @@ export function openBackup(userId: string, surroundings: Surroundings) {
     }
     const avoidsCellular = () => !choices.usesCellular;
     const parts = { stored, jobs, progress, reach, isHeld, avoidsCellular, isUploading, onSending, onStored };
-    return runBackup({ destination, folders: choices.folders, signal, passesFilms, ...parts });
+    return runBackup({ destination, folders: choices.folders, signal, passesFilms, changes: () => changes, ...parts });
   }
 
   function passFilms() {

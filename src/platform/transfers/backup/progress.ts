@@ -59,6 +59,10 @@ export function createProgress(tell: (record: BackupProgress) => void) {
     tellNow();
   }
 
+  function add(items: readonly PickerAsset[]) {
+    for (const item of items) left[kindOf(item)]++;
+  }
+
   return {
     read,
     set,
@@ -71,8 +75,9 @@ export function createProgress(tell: (record: BackupProgress) => void) {
     /** Is told with the end of the scan. */
     count(missing: readonly PickerAsset[]) {
       left = none();
-      for (const item of missing) left[kindOf(item)]++;
+      add(missing);
     },
+    add,
     countStored(item: PickerAsset, remoteId = lastStored) {
       left[kindOf(item)]--;
       done[kindOf(item)]++;

@@ -15,6 +15,8 @@ const PAUSES = [2000, 5000];
 const PROOF = 12 * 3_600_000;
 /** To compare a film, the phone reads it through. The person does not wait longer to hear that the box is full. */
 const LONGEST_COMPARING = 60_000;
+/** To go through the whole library takes a phone some seconds. */
+const BETWEEN_LOOKS = 300_000;
 /** How often a run looks whether the person's own uploads are through. */
 const GIVING_WAY = 500;
 
@@ -39,6 +41,8 @@ export interface Run {
   reach(deviceId: string): Promise<Box | undefined>;
   /** Nothing may be sent now. */
   isHeld(): Promise<boolean>;
+  /** Grows whenever there may be new photos. */
+  changes(): number;
   avoidsCellular(): boolean;
   isUploading(): boolean;
   onSending(item: PickerAsset): void;
@@ -46,6 +50,8 @@ export interface Run {
 }
 
 const statusOf = (failure: unknown) => (failure instanceof Refusal ? failure.status : undefined);
+const photosFirst = (items: readonly MissingItem[]) =>
+  [...items].sort((one, other) => Number(one.isVideo) - Number(other.isVideo));
 const isHopeless = (failure: unknown) => [TooLarge, Unreadable, OnlyInCloud].some((kind) => failure instanceof kind);
 
 export const rest = (ms: number, signal: AbortSignal) =>
@@ -66,6 +72,8 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
   let left = new Set<MissingItem>();
   /** What this run is still to send, in its order. */
   let waiting: MissingItem[] = [];
+  /** The ids of all that the phone's library has held. */
+  const known = new Set<string>();
   const failures = new Map<MissingItem, number>();
   /** Since when the box has had no room for any item. */
   let tightSince: number | undefined;
@@ -109,7 +117,11 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
   const findRoot = () => Promise.race([askForRoot(), stopped]);
 
   async function scan(isBackedUp: Promise<(item: PickerAsset) => boolean>) {
-    const missing = await isBackedUp.then((test) => findMissing(run.folders, test, signal)).catch(() => undefined);
+    const see = (test: (item: PickerAsset) => boolean) => (item: PickerAsset) => {
+      known.add(item.id);
+      return test(item);
+    };
+    const missing = await isBackedUp.then((test) => findMissing(run.folders, see(test), signal)).catch(() => undefined);
     goOn();
     progress.count(missing ?? []);
     if (!missing) throw new Stop('unscanned');
@@ -142,7 +154,7 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
 
   /** After the others of its kind. */
   function putBack(item: MissingItem) {
-    waiting = [...waiting, item].sort((one, other) => Number(one.isVideo) - Number(other.isVideo));
+    waiting = photosFirst([...waiting, item]);
   }
 
   async function proveRoom(item: MissingItem, box: Box) {
@@ -202,6 +214,8 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
   }
 
   async function work() {
+    const begunAt = Date.now();
+    let [changes, lookedAt] = [run.changes(), begunAt];
     const rootId = await findRoot().catch(async (failure) => {
       // In a root that is lost, no item can be called backed up.
       if (failure.ending === 'rootless' || failure.ending === 'denied') await scan(Promise.resolve(() => false));
@@ -217,7 +231,30 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
     // With nothing to send, the scan ends together with the run.
     if (waiting.length > 0) show({ isScanning: false });
     const folder = folderIn(destination, ledger);
-    for (let item = waiting.shift(); item; item = waiting.shift()) await store(item, folder);
+
+    /**
+     * A first backup may take weeks, and what is taken meanwhile does not wait for its end. What has only changed or moved
+     * does: its earlier form may be on its way.
+     */
+    async function takeInNew() {
+      [changes, lookedAt] = [run.changes(), Date.now()];
+      const isOld = ({ id, timeStamp }: PickerAsset) => known.has(id) || timeStamp < begunAt;
+      const found = await findMissing(run.folders, isOld, signal).catch(() => []);
+      goOn();
+      for (const item of found) {
+        known.add(item.id);
+        left.add(item);
+      }
+      progress.add(found);
+      waiting = photosFirst([...found.filter(isMeant), ...waiting]);
+    }
+
+    for (let item = waiting.shift(); item; item = waiting.shift()) {
+      await store(item, folder);
+      const isLookDue = changes !== run.changes() && Math.abs(Date.now() - lookedAt) > BETWEEN_LOOKS;
+      // New photos pass the films anyway.
+      if (isLookDue && waiting[0]?.isVideo === false) await takeInNew();
+    }
   }
 
   const ending = await work().then(
