@@ -179,6 +179,12 @@ test('a list that failed can be tried again without touching the floating button
   }
   await expect.poll(room).toBeGreaterThanOrEqual(0);
 
+  // Where there is more room, it stands in the middle and not under the bar.
+  const top = async () => (await retry.boundingBox())?.y ?? Number.NaN;
+  const topOnLowPhone = await top();
+  await page.setViewportSize({ width: 360, height: 640 });
+  await expect.poll(top).toBeGreaterThan(topOnLowPhone);
+
   await page.setViewportSize({ width: 740, height: 360 });
   await page.mouse.move(100, 250);
   await page.mouse.wheel(0, 2000);

@@ -107,14 +107,14 @@ export function NoVisibleItemsComponent(props: BlockProps) {
   const { bgClr, textClr } = useTheme();
   const { headerText, bodyText, errored } = props;
   const isLow = useWindowDimensions().height <= LOW_PHONE;
-  const squeezeImage = props.squeezeImage || (errored && isLow);
+  const isTight = errored && isLow;
   const picture = pictureOf(props);
-  const size = pictureSizeOf({ ...props, squeezeImage });
+  const size = pictureSizeOf({ ...props, squeezeImage: props.squeezeImage || isTight });
   const color = IS_PVO ? textClr.secondary : textClr.primary;
 
   return (
     <View style={[styles.block, bgClr.primary]}>
-      {!squeezeImage && <View style={styles.above} />}
+      {!props.squeezeImage && <View style={[styles.above, isTight && styles.tight]} />}
       <View style={{ width: size, height: size }}>{picture && <Illustration name={picture} size={size} />}</View>
       {headerText ? (
         <LargeLabel
@@ -199,6 +199,7 @@ const styles = StyleSheet.create({
   // What stands between these two is in the middle, until a low screen leaves them no more than they need.
   above: { flexGrow: 1, minHeight: MEDIA_TAB_HEIGHT },
   below: { flexGrow: 1, minHeight: ROOM_FOR_BUTTON },
+  tight: { minHeight: 0 },
   header: { maxWidth: 480, marginHorizontal: space[3], marginTop: 33, marginBottom: 10 },
   pvoHeader: { marginTop: 27, fontSize: 20, lineHeight: 28, fontWeight: '600' },
   body: { maxWidth: 480, marginBottom: space[2], paddingHorizontal: space[3] },
