@@ -370,7 +370,7 @@ test.each([
   expect(app.select(getIsSigningIn)).toBe(false);
 });
 
-test('on iOS a return from the hosted page ends the waiting, and a late answer still counts', async () => {
+test('on iOS a return from the hosted page ends the waiting until there is an answer, however late', async () => {
   let answer = () => {};
   const app = await signUp(
     (app, address) => new Promise((resolve) => (answer = () => resolve(as(newcomer)(app, address)))),
@@ -380,7 +380,10 @@ test('on iOS a return from the hosted page ends the waiting, and a late answer s
   await app.dispatch(app.actions.settingsActions.onAppStateChange('active'));
   expect(app.select(getIsSigningIn)).toBe(false);
 
+  await app.controls.addFault({ match: '/oauth/token', delayMs: 3000 });
   await app.settle(answer);
+  expect(app.select(getIsSigningIn)).toBe(true);
+  await app.advance(4000);
   expect(app.nav.getCurrentScene()).toBe('addUserNameA0');
 });
 

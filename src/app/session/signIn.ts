@@ -48,17 +48,25 @@ const SIGN_IN = { activity: SESSION.LOGIN_PRESSED, path: 'session', auth0UiLogin
 const knowsServices = (state: RootState) => !!getAuthService(state) && !!getDeviceService(state);
 
 /** Without the addresses of the cloud a token leads nowhere, so they are fetched before anybody types a password. */
-export function* requireServices() {
+function* requireServices() {
   if (!(yield* select(knowsServices))) yield* checkContext();
   if (!(yield* select(knowsServices))) throw new Error('The addresses of the cloud cannot be fetched');
+}
+
+/** Yields the tokens of whoever gets past the hosted page, and null when they close it. `wait` is shown meanwhile. */
+export function* passHostedPage(wait: RequestMeta, language: string, hint?: 'signup') {
+  yield* requireServices();
+  const redeem = yield* call(authorize, language, yield* select(getAuthRedirectUrl), hint);
+  // On an iPhone the wait has ended: a question of the phone over the page, such as for a password, counts as a return.
+  if (redeem) yield* put(request.onStart(wait));
+  return redeem && (yield* call(redeem));
 }
 
 function* signIn() {
   logSignIn('userSelectLogin', { action: 'userLogIn' });
   yield* put(request.onStart(SIGN_IN));
   try {
-    yield* requireServices();
-    const credentials = yield* call(authorize, yield* select(getLanguage), yield* select(getAuthRedirectUrl));
+    const credentials = yield* passHostedPage(SIGN_IN, yield* select(getLanguage));
     if (credentials) logSignIn('tokenReceived', { action: 'userLoggedIn' });
     else logSignIn('loginCancelledByUser', { action: AUTH0_MSGS.a0SessionUserCancelled });
     yield* put(credentials ? request.onSuccess(credentials, SIGN_IN) : request.onCancel(SIGN_IN));

@@ -1,6 +1,6 @@
 // From the hosted sign-up page to a session. The tokens wait as a pre-session until the account has a first name.
 
-import { call, put, select } from 'typed-redux-saga';
+import { put, select } from 'typed-redux-saga';
 import { isIOS } from '@/config/checks';
 import { AUTH0_CLIENT_ID, DEFAULT_DEVICE_NAME } from '@/config/constants';
 import { IS_CRH, PRIVACY_STATEMENT_WITH_CLOUD_SUPPORT } from '@/config/flags';
@@ -9,7 +9,7 @@ import { getCurrentLanguage } from '@/i18n/currentLanguage';
 import { dayjs } from '@/i18n/dates';
 import { navToScene } from '@/navigation/nav';
 import { updateUserAccount } from '@/net/endpoints/cloud/account';
-import { authorize, getUser, PASSWORD_CONNECTION } from '@/net/endpoints/cloud/identity';
+import { getUser, PASSWORD_CONNECTION } from '@/net/endpoints/cloud/identity';
 import { writeOrLook } from '@/net/http';
 import { messageOf } from '@/net/http/errors';
 import { logSignIn } from '@/net/logs/records';
@@ -22,7 +22,6 @@ import { on, reducer } from '@/store/reducer';
 import { errored, hasErrored, hasSucceeded, succeeded, wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
-  getAuthRedirectUrl,
   getAuthService,
   getAuthServiceOld,
   getEULAVersion,
@@ -36,7 +35,7 @@ import { type CreateAccountState, createAccountA0 as nobody } from '@/store/stat
 import { CREATE_ACCOUNT } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
 import { every, latest } from '@/store/workflows/watch';
-import { devices, requireServices } from '../../session/signIn';
+import { devices, passHostedPage } from '../../session/signIn';
 
 const saveEnded = (state: CreateAccountState) => ({ ...state, updatingUserRequest: false });
 
@@ -56,9 +55,7 @@ function* signUp() {
   logSignIn('userSelectCreateAccount', { action: 'createAccount', source });
   yield* put(request.onStart(AT_HOSTED_PAGE));
   try {
-    yield* requireServices();
-    const language = yield* select(getLanguageIso);
-    const credentials = yield* call(authorize, language, yield* select(getAuthRedirectUrl), 'signup' as const);
+    const credentials = yield* passHostedPage(AT_HOSTED_PAGE, yield* select(getLanguageIso), 'signup');
     if (!credentials) return logSignIn('accountCreationCancelledByUser', { source });
     logSignIn('accountCreated', { action: 'checkUserFirstName', source });
     yield* put(onCreateAccount.onCreated(credentials));

@@ -27,12 +27,12 @@ const askForToken = (grant: Readonly<Record<string, string>>) =>
     shape: tokenReply,
   });
 
-/** Opens the hosted sign-in page and trades what it brings back for tokens; null when the person closed the page. */
+/** Opens the hosted sign-in page. Yields what trades its answer for tokens; null when the person closed the page. */
 export async function authorize(
   language: string,
   webRedirectUrl?: string,
   screen_hint?: 'signup',
-): Promise<Credentials | null> {
+): Promise<(() => Promise<Credentials>) | null> {
   const redirect_uri = redirectAddress();
   const state = base64Url(randomBytes(24));
   const code_verifier = base64Url(randomBytes(48));
@@ -59,13 +59,15 @@ export async function authorize(
   if (answer.get('state') !== state) throw new Error('a0.state.invalid');
   if (!code) throw new Error(answer.get('error') ?? 'The sign-in page sent no code');
 
-  const { access_token, refresh_token = '' } = await askForToken({
-    grant_type: 'authorization_code',
-    code,
-    code_verifier,
-    redirect_uri,
-  });
-  return { id_token: access_token, refresh_token };
+  return async () => {
+    const { access_token, refresh_token = '' } = await askForToken({
+      grant_type: 'authorization_code',
+      code,
+      code_verifier,
+      redirect_uri,
+    });
+    return { id_token: access_token, refresh_token };
+  };
 }
 
 export async function refreshToken(refresh_token: string): Promise<Credentials> {
