@@ -1,7 +1,7 @@
 // The list of the family: the users of the box with their accounts, then the pending invitations.
 
 import { carrying } from '@/store/match';
-import { getFullName, matchesUser } from '@/store/people/names';
+import { getFullName } from '@/store/people/names';
 import { on, reducer } from '@/store/reducer';
 import { errored, succeeded } from '@/store/requests/outcomes';
 import { requestTypes } from '@/store/requests/request';
@@ -30,7 +30,7 @@ const withoutInvitation = (state: Details, { invitationId }: InvitationRecord): 
 
 /** An address is listed once, and as a member if it is one. */
 function withInvitations(entries: readonly FamilyMember[], invitations: readonly InvitationRecord[]): FamilyMember[] {
-  const unlisted = firstOfEach(invitations, 'email').filter(({ email }) => !entries.some(matchesUser({ email })));
+  const unlisted = firstOfEach(invitations, 'email').filter(({ email }) => !entries.some((one) => one.email === email));
   return [
     ...entries,
     ...unlisted.map(({ email, invitationId }) => ({ email, invitationId, isInviteSent: true as const })),

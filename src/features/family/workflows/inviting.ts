@@ -14,7 +14,7 @@ import { action } from '@/store/actions/action';
 import { drafts } from '@/store/actions/content/drafts';
 import { familyTab, invite } from '@/store/actions/content/family';
 import { parseMultipleEmails } from '@/store/people/emails';
-import { inLocaleOrder, matchesUser } from '@/store/people/names';
+import { inLocaleOrder } from '@/store/people/names';
 import { hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
@@ -55,7 +55,7 @@ function* sendInvitations(entered: readonly string[], onAllMembers?: () => unkno
   }
 
   const members = (yield* select(getFDetailsUsers)).filter(({ isInviteSent }) => !isInviteSent);
-  const kept = entered.filter((address) => !members.some(matchesUser({ email: address })));
+  const kept = entered.filter((address) => !members.some(({ email }) => email === address));
   if (kept.length < entered.length) yield* put(invite.onDeviceUserEmailEntered(yield* select(getCurrentSceneName)));
   if (kept.length === 0) {
     if (onAllMembers) yield* call(onAllMembers);
