@@ -6,30 +6,52 @@ import { Slider } from '@/platform/slider';
 
 const source = { uri: 'https://box.test/content', startAt: 7 };
 
-function mount(Surface) {
+function mount(Surface, given) {
   const names = ['onLoad', 'onProgress', 'onBuffer', 'onPausedOutside', 'onEnd', 'onError'];
   const told = Object.fromEntries(names.map((name) => [name, jest.fn()]));
-  const element = (props) => createElement(Surface, { source, paused: false, title: 'A song', ...told, ...props });
+  const element = (props) =>
+    createElement(Surface, { source, paused: false, title: 'A song', ...told, ...given, ...props });
   const { rerender, unmount } = render(element());
   const native = globalThis.nativePlayers.at(-1);
   const emit = (name, event) => act(() => native.emit(name, event));
   return { told, native, emit, unmount, change: (props) => rerender(element(props)) };
 }
 
-test('a video starts at its position once it is ready, obeys the flag, and is given back', () => {
+test('a video starts at its position once it is ready, obeys the flag, and is given back', async () => {
   const { told, native, emit, change, unmount } = mount(VideoSurface);
   expect(native.calls.at(-1)).toEqual(['replaceAsync', { uri: source.uri }]);
   native.status = 'readyToPlay';
   emit('statusChange', { status: 'readyToPlay' });
   expect([native.currentTime, native.calls.at(-1), told.onLoad.mock.calls.length]).toEqual([7, ['play'], 1]);
 
-  emit('playingChange', { isPlaying: true });
-  emit('playingChange', { isPlaying: false });
-  expect(told.onPausedOutside.mock.calls).toEqual([[true]]);
+  for (const isPlaying of [true, false]) {
+    native.playing = isPlaying;
+    emit('playingChange', { isPlaying });
+  }
+  await waitFor(() => expect(told.onPausedOutside.mock.calls).toEqual([[true]]));
   change({ paused: true });
   expect(native.calls.at(-1)).toEqual(['pause']);
   unmount();
   expect(native.calls.at(-1)).toEqual(['release']);
+});
+
+test("the person's music goes on beside a silent clip and a live photo, and makes way for a film", () => {
+  require('@/app/store');
+  const { Motion } = require('@/features/viewer/pages/LivePhoto');
+  const { music } = require('expo-video/build/NativeVideoModule');
+  const hasMusicAfter = (Surface, props) => {
+    music.isPlaying = true;
+    const { emit, unmount } = mount(Surface, props);
+    emit('statusChange', { status: 'readyToPlay' });
+    unmount();
+    return music.isPlaying;
+  };
+  const item = { originalSource: { baseVideoUri: 'https://box.test/content/1' } };
+  expect({
+    silentClip: hasMusicAfter(VideoSurface, { muted: true }),
+    livePhoto: hasMusicAfter(Motion, { item }),
+    film: hasMusicAfter(VideoSurface),
+  }).toEqual({ silentClip: true, livePhoto: true, film: false });
 });
 
 test('only a line that breaks after the start counts as a slow connection', () => {
@@ -40,6 +62,18 @@ test('only a line that breaks after the start counts as a slow connection', () =
   fail('Decoder failed');
   fail('Unable to connect');
   expect(told.onError.mock.calls.flat()).toEqual(['Unable to connect', 'Decoder failed', 'Started playback error']);
+});
+
+test('a video that stands still for a moment, as after a seek, has been paused by nobody', async () => {
+  const { told, native, emit } = mount(VideoSurface);
+  native.status = 'readyToPlay';
+  emit('statusChange', { status: 'readyToPlay' });
+  for (const isPlaying of [true, false, true]) {
+    native.playing = isPlaying;
+    emit('playingChange', { isPlaying });
+  }
+  await act(() => new Promise((resolve) => setTimeout(resolve, 500)));
+  expect(told.onPausedOutside).not.toHaveBeenCalled();
 });
 
 test('a line that breaks on Android is known by the little that its players say', () => {

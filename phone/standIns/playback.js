@@ -20,9 +20,23 @@ function mockPlayerClass(methods) {
   return Player;
 }
 
-jest.mock('expo-video/build/NativeVideoModule', () => ({
-  VideoPlayer: mockPlayerClass(['replaceAsync']),
-}));
+jest.mock('expo-video/build/NativeVideoModule', () => {
+  const isIOS = require('react-native').Platform.OS === 'ios';
+  /** Of another app. */
+  const music = { isPlaying: true };
+
+  class VideoPlayer extends mockPlayerClass(['replaceAsync']) {
+    muted = false;
+    // The package's types name 'auto' for both systems, but its Swift begins otherwise.
+    audioMixingMode = isIOS ? 'doNotMix' : 'auto';
+    play() {
+      super.play();
+      const { audioMixingMode: mode, muted } = this;
+      if (mode === 'doNotMix' || (mode === 'auto' && !muted)) music.isPlaying = false;
+    }
+  }
+  return { music, VideoPlayer };
+});
 
 jest.mock('expo-audio/build/AudioModule', () => {
   const isIOS = require('react-native').Platform.OS === 'ios';

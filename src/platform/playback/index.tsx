@@ -23,14 +23,19 @@ const BROKEN_LINE =
 const NO_LINE =
   /NSURLErrorDomain -10(0[1345689]|1[138]|20)\b|network.connection|bad_http_status(?!.* 4(03|04|10)\b)|internet connection|could not connect|timed out/i;
 
+/** A video that looks for another place stands still for a moment. What the phone has paused stays so. */
+const MOMENT = 300;
+
 const errorText = (message: string, hasStarted: boolean) =>
   hasStarted && BROKEN_LINE.test(message) ? VIDEO_STARTED_PLAYBACK_ERROR : message;
 
 /** Fills its parent, and takes no touches. */
-export function VideoSurface({ source, paused, muted = false, ref, ...told }: PlaybackProps) {
+export function VideoSurface({ source, paused, muted = false, mixes = muted, ref, ...told }: PlaybackProps) {
   const player = useVideoPlayer(null, (made) => {
     made.timeUpdateEventInterval = 1;
     made.muted = muted;
+    // An iPhone would end the person's music even for a video without a sound, and no phone takes it up again.
+    if (mixes) made.audioMixingMode = 'mixWithOthers';
   });
   const isLoaded = useRef(false);
   const onError = useEffectEvent(told.onError);
@@ -41,14 +46,18 @@ export function VideoSurface({ source, paused, muted = false, ref, ...told }: Pl
     },
   }));
 
+  const standing = useRef<ReturnType<typeof setTimeout>>(undefined);
+
   useEffect(() => {
     isLoaded.current = false;
     player.pause();
     player.replaceAsync({ uri: source.uri }).catch((error: Error) => onError(error.message));
+    return () => clearTimeout(standing.current);
   }, [player, source]);
 
   useEffect(() => {
     if (isLoaded.current) paused ? player.pause() : player.play();
+    return () => clearTimeout(standing.current);
   }, [player, paused]);
 
   useEventListener(player, 'statusChange', ({ status, error }) => {
@@ -60,9 +69,13 @@ export function VideoSurface({ source, paused, muted = false, ref, ...told }: Pl
     if (!paused) player.play();
     told.onLoad();
   });
-  useEventListener(player, 'playingChange', ({ isPlaying }) => {
-    // It also stands still while it waits for data.
-    if (isLoaded.current && player.status === 'readyToPlay' && isPlaying === paused) told.onPausedOutside(!isPlaying);
+  useEventListener(player, 'playingChange', () => {
+    clearTimeout(standing.current);
+    if (!isLoaded.current) return;
+    standing.current = setTimeout(() => {
+      // It also stands still while it waits for data.
+      if (player.status === 'readyToPlay' && player.playing === paused) told.onPausedOutside(!player.playing);
+    }, MOMENT);
   });
   useEventListener(player, 'timeUpdate', ({ currentTime, bufferedPosition }) =>
     told.onProgress({ currentTime, playableDuration: Math.max(0, bufferedPosition), duration: player.duration || 0 }),

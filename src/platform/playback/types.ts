@@ -23,6 +23,8 @@ export interface PlaybackProps {
   readonly paused: boolean;
   /** A video then leaves the phone's music alone, and a browser lets it start by itself. It cannot change later. */
   readonly muted?: boolean;
+  /** The phone's music goes on beside its sound, as for a clip of a few seconds. It cannot change later. */
+  readonly mixes?: boolean;
   readonly ref?: Ref<PlaybackHandle>;
   readonly onLoad: () => void;
   /** At least once a second while it plays. */

@@ -27,6 +27,7 @@ export function Motion({ item, onOver }: { readonly item: ImageItem; readonly on
   return (
     <View aria-hidden style={[StyleSheet.absoluteFill, !isLoaded && styles.unseen]}>
       <VideoSurface
+        mixes
         source={source}
         paused={false}
         onLoad={() => setIsLoaded(true)}
