@@ -224,6 +224,21 @@ test('an album that a link has led away from does not keep the next one from ope
   expect([app.nav.getCurrentScene(), app.state.albums.selectedAlbumId]).toEqual(['albumPage', sea]);
 });
 
+test('who is led to an album while they look at a photo can open the photos of that album', async () => {
+  const { app, tap } = await startPushes({ edition: 'crh', screens: true });
+  const fileGroupId = await app.controls.addAlbum({ name: 'Lake', photos: 2 });
+  const openPhoto = () => app.dispatch(app.actions.detailView.onItemSelected({ selectedIdx: 0 }));
+  await app.settle(() => app.nav.jump('mediaView'));
+  await app.advance(500);
+  await openPhoto();
+  await tap('ALBUM_SHARE_CONTENT_ADDED', { fileGroupId });
+  await openPhoto();
+  await app.advance(1000);
+  const seen = [app.nav.getCurrentScene()];
+  await app.settle(() => app.nav.pop({ payload: 'close-file-slider' }));
+  expect([...seen, app.nav.getCurrentScene()]).toEqual(['fileSlider', 'albumPage']);
+});
+
 test('a tap in the middle of picking photos for a new album leaves the tabs in reach', async () => {
   const { app, tap } = await startPushes({ edition: 'crh', screens: true });
   await app.press('Albums', 'tab');

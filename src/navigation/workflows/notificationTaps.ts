@@ -2,7 +2,7 @@
 import { put, select, take } from 'typed-redux-saga';
 import { FS_ROOT, NOTIFICATION_EVENT_TYPE, PRIVATE_SHARE_ROOT } from '@/config/constants';
 import { IS_PVO, IS_ULO } from '@/config/flags';
-import { sceneKeys } from '@/config/sceneKeys';
+import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
 import { getFile, getFileAncestors } from '@/net/endpoints/content/files';
 import { type ActionRecord, action } from '@/store/actions/action';
 import { settingsActions } from '@/store/actions/app/settings';
@@ -31,13 +31,22 @@ import { FILE_SYSTEMS, FILES } from '@/store/types/content/files';
 import { ONESIGNAL } from '@/store/types/content/notifications';
 import { latest, untilReset } from '@/store/workflows/watch';
 import { endSearch } from '../back/search';
-import { getSceneBeneathLock, navToScene, pop } from '../nav';
+import { close, getSceneBeneathLock, navToScene, pop } from '../nav';
 import { mayBeLedAway } from '../setUp';
 
 type Tap = ActionRecord<string, Pick<PushData, 'deviceId' | 'fileGroupId' | 'parentId'>>;
 
 export const isCurrentDevice = (state: RootState, deviceId?: string) =>
   !!deviceId && deviceId === getCurrentDeviceID(state) && mayBeLedAway(state);
+
+/**
+ * There is one viewer for all pages. Were it left open beneath this one, the next photo that is opened here would bring it to
+ * the front, and this page would be gone.
+ */
+function openPage(scene: SceneKey) {
+  close(sceneKeys.fileSlider, 'close-file-slider');
+  navToScene(scene);
+}
 
 function* navToFamilyOnDevice({ payload: { deviceId = '' } }: Tap) {
   if (!(yield* select(isCurrentDevice, deviceId))) return;
@@ -50,7 +59,7 @@ function* openShareTab() {
   if (!(yield* select(mayBeLedAway))) return;
   if (IS_PVO) yield* put(shareTab.onSetSWM());
   yield* put(sharedWithMe.onRefreshShareTabFolder(PRIVATE_SHARE_ROOT));
-  navToScene(sceneKeys.shareTab);
+  openPage(sceneKeys.shareTab);
 }
 
 const OWNERSHIP_CHECK = 'PRIVATE_SHARED_FOLDER_OWNERSHIP_CHECK';
@@ -110,7 +119,7 @@ function* navToPrivateSharedFolder({ payload: { deviceId, parentId } }: Tap) {
   if (wasCancelled(outcome)) return;
   const [folder, ...above] = hasSucceeded(outcome) ? outcome.payload.files : [];
   if (!folder || folder.sharedWithMe) return yield* openShareTab();
-  navToScene(IS_ULO ? sceneKeys.fileExplorer : sceneKeys.activity);
+  openPage(IS_ULO ? sceneKeys.fileExplorer : sceneKeys.activity);
   // Opened out of a search, the folder would count as one of its results, and there might be no way up from it.
   endSearch();
   yield* openBelowShare([folder, ...above]);
@@ -123,7 +132,7 @@ const isBusyWithAlbum = (state: RootState) =>
 function* navToSharedAlbum({ payload: { deviceId, fileGroupId: id } }: Tap) {
   if (id && (yield* select(isCurrentDevice, deviceId)) && !(yield* select(isBusyWithAlbum))) {
     yield* put(albums.onOpenAlbum(id));
-    navToScene(sceneKeys.albumPage);
+    openPage(sceneKeys.albumPage);
     yield* put(albums.onGetAlbumData({ id }));
     yield* put(albums.onMediaGetAlbumFiles({ id }));
   } else yield* openShareTab();
@@ -138,7 +147,7 @@ function* onPoorConnectionNotification({ payload: { deviceId } }: Tap) {
 function* onShareNotification() {
   if (!(yield* select(mayBeLedAway))) return;
   if (IS_PVO) yield* put(shareTab.onSetSWM());
-  navToScene(sceneKeys.shareTab);
+  openPage(sceneKeys.shareTab);
   yield* put(sharedWithMe.onBackToParentFolder(PRIVATE_SHARE_ROOT));
 }
 
