@@ -195,6 +195,23 @@ describe('the built-in menus', () => {
     expect([app.nav.getCurrentScene(), app.state.nav.prevImagePickerScene]).toEqual(['imagePicker', 'albumsTab']);
   });
 
+  it.each([
+    ['android', true, 1],
+    ['android', false, 0],
+    // It offers that by itself.
+    ['ios', true, 0],
+  ] as const)('on %s, offer other photos where the app sees only some: %s', async (os, isSome, times) => {
+    const { app } = await start({ os });
+    await app.controls.setPermission({ name: 'photo', status: 'authorized' });
+    await app.controls.setPermission({ name: 'media_location', status: 'authorized' });
+    await app.controls.setPhone({ changes: { sharesOnlySomePhotos: isSome } });
+    const { permissions } = await import('@/platform/permissions');
+    const ask = vi.spyOn(permissions, 'request');
+    const { pickPhotosToUpload } = await import('@/components/prompts/menus');
+    await app.settle(() => void pickPhotosToUpload());
+    expect([ask.mock.calls.length, app.nav.getCurrentScene()]).toEqual([times, 'imagePicker']);
+  });
+
   it('ask about places again where Android has lost the question', async () => {
     const { app, alert } = await start();
     const { pickPhotosToUpload } = await import('@/components/prompts/menus');

@@ -22,6 +22,7 @@ import {
 import type { RootState } from '@/store/state';
 import {
   checkMediaLocationPermission,
+  offerMorePhotos,
   showPhotosAlert,
   withCameraPermission,
   withPhotoPermission,
@@ -44,8 +45,10 @@ function openPicker() {
 }
 
 /** Opens the phone's photos for an upload, after asking for what that needs. */
-export const pickPhotosToUpload = () =>
-  withPhotoPermission({ onGranted: () => checkMediaLocationPermission().finally(openPicker) });
+export async function pickPhotosToUpload() {
+  await offerMorePhotos().catch(() => {});
+  return withPhotoPermission({ onGranted: () => checkMediaLocationPermission().finally(openPicker) });
+}
 
 /** Deleted photos keep their places in the timeline, but no album can be made of them. */
 function hasPhotos(state: RootState) {

@@ -136,6 +136,15 @@ export async function requestPhotos({ onGranted, onRefused, photosAlert = showPh
   return isAndroid && answer === 'undetermined' ? photosAlert() : onRefused?.();
 }
 
+/**
+ * Lets whoever shows the app only some of their photos add others. Android offers that whenever it is asked again, and
+ * an iPhone by itself, once the picker is open.
+ */
+export async function offerMorePhotos(): Promise<void> {
+  if (!isAndroid || (await permissions.seesAllPhotos())) return;
+  if ((await permissions.check('photo')) === 'authorized') await permissions.request('photo');
+}
+
 /** Goes on once the app may read the phone's photos. */
 export async function withPhotoPermission(step: PermissionStep): Promise<unknown> {
   const { onGranted, photosAlert = showPhotosAlert } = step;

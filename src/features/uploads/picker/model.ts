@@ -128,7 +128,8 @@ function follow(picker: Picker, step: Step): Picker {
       // A record of its own, so that the same album is read anew as well.
       return startPicker({ ...step.album });
     case 'reload':
-      return startPicker();
+      // What is marked is worth more than what is new.
+      return countsOf(rows).selectedCount ? picker : startPicker();
     case 'nearEnd':
       return picker.hasMore && !picker.fetching && !picker.error ? { ...picker, fetching: true } : picker;
     case 'page': {

@@ -88,6 +88,20 @@ test('an iPhone starts with all photos and finds back to them, and a page that a
   screen.getByText('The library is locked');
 });
 
+test('photos that an iPhone shows the app only now come into the open picker, unless some are marked', async () => {
+  const { app, open } = await openPicker({ os: 'ios' });
+  await app.controls.setPermission({ name: 'photo', status: 'authorized' });
+  await app.controls.setPhone({ changes: { sharesOnlySomePhotos: true } });
+  await open();
+  screen.getByText('Photos: 10');
+  await app.controls.fillPhoneLibrary({ photos: 12, aDay: 3 });
+  screen.getByText('Photos: 12');
+
+  await app.press('Select all, Yesterday');
+  await app.controls.fillPhoneLibrary({ photos: 14, aDay: 3 });
+  screen.getByRole('heading', { name: '3 selected' });
+});
+
 test('photos that lie in no folder go by the name of their storage', async () => {
   const { app, open } = await openPicker();
   const { photoLibrary } = await import('@/platform/photo-library');

@@ -1,5 +1,6 @@
 import { useEffect, useReducer, useState } from 'react';
 import { isAndroid } from '@/config/checks';
+import { permissions } from '@/platform/permissions';
 import { photoLibrary } from '@/platform/photo-library';
 import type { LibraryAlbum } from '@/platform/photo-library/types';
 import { advance, startPicker } from './model';
@@ -25,6 +26,22 @@ export function useLibrary() {
       isWanted = false;
     };
   }, [album, after, fetching]);
+
+  // Whoever shows the app only some of their photos can add others here: an iPhone offers that over the open picker.
+  useEffect(() => {
+    let isOpen = true;
+    let stopListening = () => {};
+    permissions.seesAllPhotos().then(
+      (seesAll) => {
+        if (isOpen && !seesAll) stopListening = photoLibrary.onChange(() => step({ type: 'reload' }));
+      },
+      () => {},
+    );
+    return () => {
+      isOpen = false;
+      stopListening();
+    };
+  }, []);
 
   return [picker, step] as const;
 }
