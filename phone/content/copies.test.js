@@ -37,6 +37,14 @@ test('a copy goes to another app under an address that is encoded once', async (
   }
 });
 
+test('a copy that is to be sent goes to the apps that send, and not to one that shows it', async () => {
+  launcher.startActivity.mockClear();
+  await otherApps.sendFile(`${cache}/Letter_%232.pdf`, 'application/pdf');
+  const address = expect.stringMatching(/^file:.*\/Letter_%232\.pdf$/);
+  expect(sharing.shareAsync).toHaveBeenCalledWith(address, { mimeType: 'application/pdf' });
+  expect(launcher.startActivity).not.toHaveBeenCalled();
+});
+
 test('the sheet for a link ends, also where an app was chosen and its message not sent', async () => {
   Object.assign(sheet.left, { activityType: 'com.apple.UIKit.activity.Message', completed: false });
   expect(await systemShareSheet({ title: 'Share', message: 'https://example.com/album?theme=love' })).toBe(true);

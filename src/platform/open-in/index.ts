@@ -7,7 +7,7 @@ import { files } from '../files';
 import { type OtherApps, pathOfUrl } from './types';
 
 const GRANT_READ_URI_PERMISSION = 1;
-/** The package answers only when the person comes back. A launch that has not failed within this time has worked. */
+/** The packages answer only when the person comes back. A launch that has not failed within this time has worked. */
 const LAUNCHING = 300;
 
 interface NativeError {
@@ -24,14 +24,18 @@ function convertError(error: NativeError) {
   return Object.assign(new Error(description ?? message), { code });
 }
 
-async function view(intent: IntentLauncherParams) {
+async function untilLaunched(launch: Promise<unknown>) {
   const launched = new Promise<void>((resolve) => setTimeout(resolve, LAUNCHING));
-  await Promise.race([startActivityAsync('android.intent.action.VIEW', intent), launched]).catch((error) => {
+  await Promise.race([launch, launched]).catch((error) => {
     throw convertError(error);
   });
 }
 
+const view = (intent: IntentLauncherParams) => untilLaunched(startActivityAsync('android.intent.action.VIEW', intent));
+
 const uriOf = (url: string) => files.uri(pathOfUrl(url));
+
+const share = async (url: string, mimeType: string) => shareAsync(uriOf(url), { mimeType });
 
 /** Another app can read the app's own file only under a content address, and only with this grant. */
 const lent = (url: string) => ({ data: new File(uriOf(url)).contentUri, flags: GRANT_READ_URI_PERMISSION });
@@ -40,6 +44,7 @@ const hasOfficeApp: OtherApps['hasOfficeApp'] = (app) => Linking.canOpenURL(MS_O
 
 const android: OtherApps = {
   openFile: async (url, type) => view({ ...lent(url), type }),
+  sendFile: (url, mimeType) => untilLaunched(share(url, mimeType)),
   async playVideo(uri) {
     try {
       await view({ data: uri, type: 'video/*' });
@@ -62,7 +67,8 @@ const android: OtherApps = {
 };
 
 const ios: OtherApps = {
-  openFile: (url, mimeType) => shareAsync(uriOf(url), { mimeType }),
+  openFile: share,
+  sendFile: share,
   async playVideo(uri) {
     if (!(await Linking.canOpenURL(uri))) return false;
     await Linking.openURL(uri);

@@ -19,6 +19,7 @@ async function download(url: string) {
 
 export const otherApps: OtherApps = {
   openFile: download,
+  sendFile: download,
   async playVideo(uri) {
     if (!(await hasApps())) return false;
     // A blank tab keeps the address, and the token in it, out of the browser's history.

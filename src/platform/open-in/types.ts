@@ -6,6 +6,8 @@ export type OfficeApp = keyof typeof MS_OFFICE_URLS;
 export interface OtherApps {
   /** Ends when the other app has the file, and fails when none takes it. */
   openFile(url: string, mimeType: string): Promise<void>;
+  /** The same with the apps that send a file to somebody, in place of those that show it. */
+  sendFile(url: string, mimeType: string): Promise<void>;
   /** False when no app plays videos; fails when the one that does refuses this address. */
   playVideo(uri: string): Promise<boolean>;
   hasOfficeApp(app: OfficeApp): Promise<boolean>;

@@ -160,6 +160,17 @@ describe('opening in another app', () => {
     expect([isOver(), copies()]).toEqual([true, []]);
   });
 
+  test.each([
+    ['opened', false, 'openFile'],
+    ['sent', true, 'sendFile'],
+  ] as const)('a photo that is to be %s is offered to the apps for that', async (_, isSendCopy, way) => {
+    const { app, ui, photo, isOver } = await start();
+    const { otherApps } = await import('@/platform/open-in');
+    const offered = vi.spyOn(otherApps, way);
+    await app.dispatch(ui.onOpenLinkPressed(photo.id, photo.mimeType, false, { isSendCopy }));
+    expect([offered.mock.calls.length, isOver()]).toEqual([1, true]);
+  });
+
   test('the copy that Android keeps for the other app is not left to the next person', async () => {
     const { app, ui, photo, copies } = await start();
     const { otherApps } = await import('@/platform/open-in');

@@ -110,7 +110,9 @@ function* prepare(request: Request) {
   const path = yield* download(file);
   if (path) yield* untilInFront();
   if (!(yield* select(getPrepareToExport))) return;
-  yield* put(path ? ui.onOpenLinkRecieved({ url: urlOfPath(path), mimeType, in3rdPartyApp }) : ui.onCancelExport());
+  if (!path) return yield* put(ui.onCancelExport());
+  const copy = { url: urlOfPath(path), mimeType, in3rdPartyApp, ...(isSendCopy && { isSendCopy }) };
+  yield* put(ui.onOpenLinkRecieved(copy));
 }
 
 function* openIn({ payload }: { readonly payload: Request }) {

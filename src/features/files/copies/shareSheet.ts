@@ -44,9 +44,9 @@ function* openInOffice(app: OfficeApp, url: string) {
   }
 }
 
-function* openFile(url: string, mimeType: string) {
+function* handOver(url: string, mimeType: string, isSendCopy = false) {
   try {
-    yield* call(otherApps.openFile, url, mimeType);
+    yield* call(isSendCopy ? otherApps.sendFile : otherApps.openFile, url, mimeType);
     yield* put(ui.onOpenInSuccess());
   } catch {
     yield* put(ui.onGetLinkClosed());
@@ -64,7 +64,7 @@ function* playVideo(uri: string) {
 }
 
 export function* openInShareSheet() {
-  const { url, uri, mimeType, in3rdPartyApp, error } = yield* select(getOpenData);
+  const { url, uri, mimeType, in3rdPartyApp, isSendCopy, error } = yield* select(getOpenData);
   const officeApp = chosenOfficeApp(in3rdPartyApp, mimeType);
   try {
     if (error === 'storage') {
@@ -75,7 +75,7 @@ export function* openInShareSheet() {
     // What has been handed to the phone tells its end, even when a newer run has replaced this one.
     if (uri) yield* spawn(guarded(playVideo), uri);
     else if (url && officeApp) yield* openInOffice(officeApp, url);
-    else if (url) yield* spawn(openFile, url, mimeType || '*/*');
+    else if (url) yield* spawn(handOver, url, mimeType || '*/*', isSendCopy);
   } catch (failure) {
     // For as long as the sheet counts as open, the app does not lock.
     yield* put(ui.onGetLinkClosed());
