@@ -29,7 +29,7 @@ import { SESSION } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
 import { UI } from '@/store/types/app/ui';
 import { every, latest } from '@/store/workflows/watch';
-import { chosenOfficeApp, openInShareSheet } from './shareSheet';
+import { chosenOfficeApp, copiesToSend, openInShareSheet } from './shareSheet';
 
 /** A download that takes longer is called slow. It goes on all the same. */
 const PATIENCE = 5000;
@@ -111,7 +111,8 @@ function* prepare(request: Request) {
   if (path) yield* untilInFront();
   if (!(yield* select(getPrepareToExport))) return;
   if (!path) return yield* put(ui.onCancelExport());
-  const copy = { url: urlOfPath(path), mimeType, in3rdPartyApp, ...(isSendCopy && { isSendCopy }) };
+  const copy = { url: urlOfPath(path), mimeType, in3rdPartyApp };
+  if (isSendCopy) copiesToSend.add(copy);
   yield* put(ui.onOpenLinkRecieved(copy));
 }
 

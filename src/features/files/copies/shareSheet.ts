@@ -44,9 +44,12 @@ function* openInOffice(app: OfficeApp, url: string) {
   }
 }
 
-function* handOver(url: string, mimeType: string, isSendCopy = false) {
+/** The open data of copies that go to somebody. All others are opened. */
+export const copiesToSend = new WeakSet<object>();
+
+function* handOver(url: string, mimeType: string, isToSend: boolean) {
   try {
-    yield* call(isSendCopy ? otherApps.sendFile : otherApps.openFile, url, mimeType);
+    yield* call(isToSend ? otherApps.sendFile : otherApps.openFile, url, mimeType);
     yield* put(ui.onOpenInSuccess());
   } catch {
     yield* put(ui.onGetLinkClosed());
@@ -64,7 +67,8 @@ function* playVideo(uri: string) {
 }
 
 export function* openInShareSheet() {
-  const { url, uri, mimeType, in3rdPartyApp, isSendCopy, error } = yield* select(getOpenData);
+  const data = yield* select(getOpenData);
+  const { url, uri, mimeType, in3rdPartyApp, error } = data;
   const officeApp = chosenOfficeApp(in3rdPartyApp, mimeType);
   try {
     if (error === 'storage') {
@@ -75,7 +79,7 @@ export function* openInShareSheet() {
     // What has been handed to the phone tells its end, even when a newer run has replaced this one.
     if (uri) yield* spawn(guarded(playVideo), uri);
     else if (url && officeApp) yield* openInOffice(officeApp, url);
-    else if (url) yield* spawn(handOver, url, mimeType || '*/*', isSendCopy);
+    else if (url) yield* spawn(handOver, url, mimeType || '*/*', copiesToSend.has(data));
   } catch (failure) {
     // For as long as the sheet counts as open, the app does not lock.
     yield* put(ui.onGetLinkClosed());

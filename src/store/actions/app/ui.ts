@@ -6,13 +6,7 @@ import { action } from '../action';
 
 /** A link that streams a video, or the copy of a file on the phone. */
 type OpenedFile =
-  | { readonly uri: string }
-  | {
-      readonly url: string;
-      readonly mimeType?: string;
-      readonly in3rdPartyApp?: boolean;
-      readonly isSendCopy?: boolean;
-    };
+  { readonly uri: string } | { readonly url: string; readonly mimeType?: string; readonly in3rdPartyApp?: boolean };
 
 /** Where the items of a link lie, and how its page looks. */
 interface LinkOrigin {

@@ -53,8 +53,6 @@ export interface ShareState {
     /** In place of a copy, the address from which a video streams. */
     readonly uri?: string;
     readonly in3rdPartyApp?: boolean | null;
-    /** The copy is to be sent to somebody, and not opened. */
-    readonly isSendCopy?: boolean;
     readonly mimeType?: string;
     /** The phone is full. */
     readonly error?: 'storage';
