@@ -95,8 +95,9 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
     }
   }
 
+  /** An iPhone asks about the local network at the first attempt, which fails before the person has answered. */
   async function lookForBox() {
-    if (!isBoxNetwork(await readWifiName()) || flow.step !== 'joinBox') return;
+    if (!isBoxNetwork(await readWifiName()) || (flow.step !== 'joinBox' && flow.step !== 'failed')) return;
     await visit.heed(keepToWifi(true));
     channel.open();
   }
