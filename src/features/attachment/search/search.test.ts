@@ -97,6 +97,21 @@ test('on Wi-Fi one more search leads to the code entry, and the way back from th
   expect(heading()).toBe('We found your Cirrova Tamsel');
 });
 
+test.each([1000, 10_000])(
+  'whom an iPhone asks about the local network is shown the box, also when they answer after %i ms',
+  async (thinking) => {
+    const { app, heading } = await startSetUp({ os: 'ios', before: ({ box }) => box.controls.addNewBox() });
+    await app.controls.addFault({ match: '/sdk/v1/device', isCut: true });
+    await app.press('Continue');
+    await app.settle(() => app.phone.appState.set('inactive'));
+    await app.advance(thinking);
+    await app.controls.clearFaults();
+    await app.settle(() => app.phone.appState.set('active'));
+    await app.advance(5000);
+    expect(heading()).toBe('We found your Cirrova Tamsel');
+  },
+);
+
 test('away from Wi-Fi there is no second search', async () => {
   const { app, search, scene } = await startSetUp();
   await app.controls.setNetwork({ type: 'cellular' });

@@ -1,12 +1,14 @@
 // How the search for a box on the home network goes from page to page.
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
+import { isIOS } from '@/config/checks';
 import { CHROMECAST_FEATURE_FLAG } from '@/config/flags';
 import { checkChromecastState } from '@/features/casting/castState';
 import { navToScene, prevScene } from '@/navigation/nav';
 import type { RouteName } from '@/navigation/scenes';
 import { useIsFocused } from '@/navigation/screens';
 import { leaveDeviceSetUp } from '@/navigation/setUp';
+import { onAppStateChange } from '@/platform/app-state';
 import { multiDevice, onBoarding } from '@/store/actions/box/onboarding';
 import { useActions } from '@/store/useActions';
 import { logSetUp } from '../attaching';
@@ -117,6 +119,11 @@ export function useSearch(fromSettings: boolean, showHelpAtStart: boolean) {
   useChange(isFocused, () => {
     if (isFocused && !isScanning && DETOURS.includes(prevScene())) startOver();
   });
+  /** An iPhone asks about the local network when the first box is called, and lets no call through before the answer. */
+  const onAnswer = useEffectEvent(() => {
+    if (isFocused && (page === 'scanning' || page === 'none')) onGetLocalDevices();
+  });
+  useEffect(() => (isIOS ? onAppStateChange((state) => state === 'active' && onAnswer()) : undefined), []);
 
   return {
     page,

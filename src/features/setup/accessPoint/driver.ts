@@ -2,7 +2,7 @@
 import { Keyboard } from 'react-native';
 import type { Store } from 'redux';
 import { showLocationAlert } from '@/components/prompts/permissionSteps';
-import { ios13Device, isAndroid, phoneSystem } from '@/config/checks';
+import { ios13Device, isAndroid, isIOS, phoneSystem } from '@/config/checks';
 import {
   TIMEOUT_BEFORE_LOCAL_DISCOVERY,
   TIMEOUT_FOR_LOCAL_DISCOVERY,
@@ -95,8 +95,11 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
     }
   }
 
+  /** An iPhone asks about the local network at the first attempt, which fails before the person has answered. */
+  const mayGreet = () => flow.step === 'joinBox' || (isIOS && flow.step === 'failed');
+
   async function lookForBox() {
-    if (!isBoxNetwork(await readWifiName()) || flow.step !== 'joinBox') return;
+    if (!isBoxNetwork(await readWifiName()) || !mayGreet()) return;
     await visit.heed(keepToWifi(true));
     channel.open();
   }

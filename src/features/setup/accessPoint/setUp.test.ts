@@ -160,6 +160,19 @@ test('one close is forgiven and only the key is asked for again, without which n
   expect(heading()).toBe(FAILED);
 });
 
+test('whom an iPhone asks about the local network gets to the box once they have answered', async () => {
+  const { app, box, heading } = await start({ os: 'ios' });
+  await app.controls.setAccessPoint({ box, isRefusing: true });
+  await joinBox(app, box);
+  await app.settle(() => app.phone.appState.set('inactive'));
+  await app.advance(1000);
+  expect(heading()).toBe(FAILED);
+  await app.controls.setAccessPoint({ box });
+  await visitSettings(app);
+  await app.press('Continue');
+  expect(heading()).toBe(NETWORKS);
+});
+
 test('a close with a reason fails at once', async () => {
   const { app, box, heading, openNetworks, read } = await start();
   await openNetworks();
