@@ -3,6 +3,7 @@ import { Platform } from 'react-native';
 import { bringBackPhoto, takePhoto } from '@/platform/camera';
 import { files } from '@/platform/files';
 import { photoLibrary } from '@/platform/photo-library';
+import library from '../../node_modules/expo-media-library/src/ExpoMediaLibraryNext';
 import { putItem } from '../items';
 
 const isIOS = Platform.OS === 'ios';
@@ -95,4 +96,20 @@ test('on Android, what has no time of taking lies among the others by its last c
   const albums = await photoLibrary.getAlbums();
   const album = albums.find(({ id }) => id === albumId);
   expect(album).toMatchObject({ assetCount: 7, previewAssets: [{ fileName: 'received 9' }] });
+});
+
+test.each([
+  [
+    'one was looked at',
+    { hasIncrementalChanges: true, insertedAssets: [], deletedAssets: [], updatedAssets: ['a'] },
+    true,
+  ],
+  ['one has come', { hasIncrementalChanges: true, insertedAssets: ['a'], deletedAssets: [], updatedAssets: [] }, false],
+  ['one has gone', { hasIncrementalChanges: true, insertedAssets: [], deletedAssets: ['a'], updatedAssets: [] }, false],
+  ['others may be seen', { hasIncrementalChanges: false }, false],
+])('whoever follows the library learns whether photos have come or gone: %s', (_, event, isOnlyEdit) => {
+  const listener = jest.fn();
+  photoLibrary.onChange(listener);
+  library.addListener.mock.lastCall[1](event);
+  expect(listener).toHaveBeenCalledWith(isOnlyEdit);
 });

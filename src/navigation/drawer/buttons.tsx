@@ -56,7 +56,7 @@ export function DrawerButtons() {
         icon="add-to-album"
         label={t(`${IS_IMPORT_DISABLED ? 'upload-photo' : 'import-photo'}.${PROJECT_TYPE}`)}
         disabled={isBusy}
-        onPress={pickPhotosToUpload}
+        onPress={leading(pickPhotosToUpload)}
       />
       <DrawerButton
         icon="connect"

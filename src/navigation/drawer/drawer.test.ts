@@ -1,6 +1,6 @@
-import { screen, within } from '@testing-library/react';
+import { fireEvent, screen, within } from '@testing-library/react';
 import { Map } from 'immutable';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { startScreens } from '@/app/testing/startScreens';
 import { getCurrentDeviceID, getCurrentDeviceObject } from '@/store/selectors';
 import type { DeviceRecord } from '@/store/state/box/devices';
@@ -23,6 +23,19 @@ test.each([
     expect(app.nav.getCurrentScene()).toBe(scene);
     await app.settle(() => app.nav.pop());
   }
+});
+
+test('a double tap on the button for uploads has the phone offer other photos once', async () => {
+  const { app } = await startScreens({ edition: 'crh', os: 'android' });
+  await app.controls.setPermission({ name: 'photo', status: 'authorized' });
+  await app.controls.setPermission({ name: 'media_location', status: 'authorized' });
+  await app.controls.setPhone({ changes: { sharesOnlySomePhotos: true } });
+  const { permissions } = await import('@/platform/permissions');
+  const ask = vi.spyOn(permissions, 'request');
+  await app.press('Menu');
+  await app.settle(() => [fireEvent.click(button('Import files')), fireEvent.click(button('Import files'))]);
+  await app.advance(1000);
+  expect([ask.mock.calls, app.nav.getCurrentScene()]).toEqual([[['photo']], 'imagePicker']);
 });
 
 test('news mark their entries, and offline the buttons take no order', async () => {

@@ -143,7 +143,9 @@ export const photoLibrary: PhotoLibrary = {
   fileOf: isIOS ? fileOf : addressOf,
   ...(isIOS && { isOnlyInCloud, livePhotos }),
   onChange(listener) {
-    const subscription = addListener(() => listener());
+    const subscription = addListener(({ hasIncrementalChanges, insertedAssets, deletedAssets }) =>
+      listener(hasIncrementalChanges && !insertedAssets?.length && !deletedAssets?.length),
+    );
     return () => subscription.remove();
   },
   async saveToCameraRoll(path) {

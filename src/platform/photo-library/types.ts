@@ -61,8 +61,11 @@ export interface PhotoLibrary {
   /** An iPhone that is short of room leaves some originals to its cloud, and `fileOf` then fetches them. */
   isOnlyInCloud?(uri: string): Promise<boolean>;
   readonly livePhotos?: LivePhotos;
-  /** Tells that something was added, changed or removed, until the returned function is called. */
-  onChange(listener: () => void): () => void;
+  /**
+   * Tells that something was added, changed or removed, until the returned function is called. An iPhone says when it is
+   * only an edit, or something that it has noted about a photo itself, and nothing has come or gone.
+   */
+  onChange(listener: (isOnlyEdit?: boolean) => void): () => void;
   /** Lets the person put files into the library. Only a browser has it, where nothing else would. */
   addChosenFiles?(): Promise<void>;
   /**

@@ -23,7 +23,7 @@ export interface PickerRow {
 
 export interface Picker {
   /** Without one, all photos of the phone. */
-  readonly album?: LibraryAlbum;
+  readonly album?: Partial<LibraryAlbum>;
   readonly rows: readonly PickerRow[];
   /** Selected by their own buttons, also what later pages bring. */
   readonly wholeDays: readonly number[];
@@ -35,7 +35,7 @@ export interface Picker {
   readonly error?: string;
 }
 
-export const startPicker = (album?: LibraryAlbum): Picker => ({
+export const startPicker = (album?: Partial<LibraryAlbum>): Picker => ({
   album,
   rows: [],
   wholeDays: [],
@@ -45,7 +45,7 @@ export const startPicker = (album?: LibraryAlbum): Picker => ({
 
 export type Step =
   | { readonly type: 'album'; readonly album: LibraryAlbum }
-  | { readonly type: 'nearEnd' | 'reload' }
+  | { readonly type: 'nearEnd' | 'reload' | 'change' }
   | { readonly type: 'page'; readonly page: AssetPage }
   | { readonly type: 'failure'; readonly error: string }
   | { readonly type: 'photo'; readonly id: string; readonly day: number }
@@ -128,8 +128,10 @@ function follow(picker: Picker, step: Step): Picker {
       // A record of its own, so that the same album is read anew as well.
       return startPicker({ ...step.album });
     case 'reload':
+      return startPicker();
+    case 'change':
       // What is marked is worth more than what is new.
-      return countsOf(rows).selectedCount ? picker : startPicker();
+      return countsOf(rows).selectedCount ? picker : startPicker({ ...picker.album });
     case 'nearEnd':
       return picker.hasMore && !picker.fetching && !picker.error ? { ...picker, fetching: true } : picker;
     case 'page': {

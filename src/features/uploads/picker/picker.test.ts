@@ -97,6 +97,13 @@ test('photos that an iPhone shows the app only now come into the open picker, un
   await app.controls.fillPhoneLibrary({ photos: 12, aDay: 3 });
   screen.getByText('Photos: 12');
 
+  await app.press(/^All photos/);
+  await app.press(/^Messages/);
+  await app.controls.fillPhoneLibrary({ photos: 30, aDay: 3 });
+  screen.getByText('Photos: 6');
+  await app.press(/^Messages/);
+  await app.press(/^All photos/);
+
   await app.press('Select all, Yesterday');
   await app.controls.fillPhoneLibrary({ photos: 14, aDay: 3 });
   screen.getByRole('heading', { name: '3 selected' });

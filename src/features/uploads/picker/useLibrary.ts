@@ -33,7 +33,8 @@ export function useLibrary() {
     let stopListening = () => {};
     permissions.seesAllPhotos().then(
       (seesAll) => {
-        if (isOpen && !seesAll) stopListening = photoLibrary.onChange(() => step({ type: 'reload' }));
+        if (!isOpen || seesAll) return;
+        stopListening = photoLibrary.onChange((isOnlyEdit) => isOnlyEdit || step({ type: 'change' }));
       },
       () => {},
     );
