@@ -280,6 +280,14 @@ const accountAndBox = [
     isSilence(payload) ? undefined : t('something-went-wrong'),
   ),
   say(errored({ activity: SETTINGS.DEVICE_NAME_UPDATED }), 'something-went-wrong'),
+  // Whoever is still let in must not be thought gone.
+  ...[errored({ activity: SETTINGS.USER_REMOVED_FROM_DEVICE }), requestTypes(FAMILY_TAB.REMOVE_INVITE).errored].map(
+    (failure) =>
+      say(
+        withMeta(failure, (meta) => !isGone(meta)),
+        'something-went-wrong',
+      ),
+  ),
   say(errored({ activity: USB.OPENED, path: 'usb' }), 'error-detecting-usb'),
   say(errored({ activity: [USB.CANCEL, USB.CANCEL_COPY_TO_USB] }), 'something-went-wrong'),
   say(USB.NOT_FOUND, 'usb-general.not-plugged-in'),
