@@ -28,7 +28,7 @@ import { FAMILY_TAB, INVITE } from '@/store/types/content/family';
 import { FILE_SYSTEMS, FILES } from '@/store/types/content/files';
 import { INTERACTIONS } from '@/store/types/content/interactions';
 import { ONESIGNAL } from '@/store/types/content/notifications';
-import { RENAME_SHARED_ITEM, SHARED_ALBUM, SWM } from '@/store/types/content/shareTab';
+import { RENAME_SHARED_ITEM, SBM, SHARED_ALBUM, SWM } from '@/store/types/content/shareTab';
 import { PRIVATE_SHARE } from '@/store/types/content/sharing';
 import { BACKUP } from '@/store/types/content/uploads';
 import { DETAIL_VIEW } from '@/store/types/content/viewer';
@@ -125,7 +125,7 @@ const files = [
   say(errored({ activity: [FILES.FOLDER_CREATED, SWM.CREATE_FOLDER] }), 'create-folder-error'),
   say([SWM.FOLDER_CREATE_FAILED, FILES.FOLDER_CREATE_FAILED], 'create-folder-error'),
   say(errored({ activity: FILES.DELETE_MULTIPLE_SELECTED }), 'delete-multiple-error'),
-  say(SWM.DELETE_ERRORED, 'delete-single-error'),
+  say([SWM.DELETE_ERRORED, SBM.DELETE_ERRORED], 'delete-single-error'),
   say(
     withMeta(FILES.DELETE_ERRORED, ({ ids }) => ids),
     ({ meta }) => t(countOf(meta.ids) > 1 ? 'delete-multiple-error' : 'delete-single-error'),
@@ -280,6 +280,14 @@ const accountAndBox = [
     isSilence(payload) ? undefined : t('something-went-wrong'),
   ),
   say(errored({ activity: SETTINGS.DEVICE_NAME_UPDATED }), 'something-went-wrong'),
+  // Whoever is still let in must not be thought gone.
+  ...[errored({ activity: SETTINGS.USER_REMOVED_FROM_DEVICE }), requestTypes(FAMILY_TAB.REMOVE_INVITE).errored].map(
+    (failure) =>
+      say(
+        withMeta(failure, (meta) => !isGone(meta)),
+        'something-went-wrong',
+      ),
+  ),
   say(errored({ activity: USB.OPENED, path: 'usb' }), 'error-detecting-usb'),
   say(errored({ activity: [USB.CANCEL, USB.CANCEL_COPY_TO_USB] }), 'something-went-wrong'),
   say(USB.NOT_FOUND, 'usb-general.not-plugged-in'),

@@ -141,8 +141,10 @@ describe('the owner', () => {
       await app.settle(() => app.phone.alert.press('Yes, remove'));
       await app.advance(500);
     }
+    const toasts = () => app.state.ui.notifications.map(({ message }) => message).toArray();
     await app.controls.addFault({ match: `/user/${partner.id}`, status: 500, times: 1 });
     await remove();
+    expect(toasts()).toEqual(['Something went wrong']);
     await remove();
     expect([members.has(partner.id), screen.queryByText('Jonas Lindholm')]).toEqual([false, null]);
 

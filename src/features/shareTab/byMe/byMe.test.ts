@@ -269,6 +269,18 @@ test('what is shared in the files is there when the list is opened next, and goe
   expect(open()).toBeNull();
 });
 
+test('an item that the box does not delete comes back, and a toast tells why', async () => {
+  const { app, top, menuOf, choose, pull, shareFolders, toasts } = await startByMe();
+  await shareFolders('Plans');
+  await pull();
+  await app.controls.addFault({ match: '/batch', status: 409 });
+  await menuOf('Plans');
+  await choose(t('delete'));
+  await app.press(/^delete$/i);
+  await app.advance(1000);
+  expect([top()?.includes('Plans'), toasts()]).toEqual([true, [t('delete-single-error')]]);
+});
+
 test('what could not be listed without a network is there once it is back', async () => {
   const { app, shareFolders, pull, top } = await startByMe();
   await app.controls.setNetwork({ type: 'none' });
