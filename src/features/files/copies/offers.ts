@@ -1,5 +1,6 @@
 // What every list and viewer needs to offer saving and sharing.
-import { showPhotosAlert, withPhotoPermission } from '@/components/prompts/permissionSteps';
+import { goToSettings, showPhotosAlert, withPhotoPermission } from '@/components/prompts/permissionSteps';
+import { showAlert } from '@/components/prompts/showAlert';
 import { isIOS } from '@/config/checks';
 import {
   androidSupportedFileExtentions,
@@ -11,6 +12,7 @@ import {
 } from '@/config/constants';
 import { getIsHeicSupportedDevice, isDeviceSupportAppleProRAW } from '@/config/content/playback';
 import { isAndroidVersion10orHigher } from '@/config/phone';
+import { DEFAULT_DEVICE_NAME } from '@/config/products';
 import { t } from '@/i18n/t';
 import { photoLibrary } from '@/platform/photo-library';
 import { store } from '@/store/access';
@@ -53,6 +55,18 @@ export async function onSaveToCameraRollUtil({ item, isSelectMode }: { item: Fil
     () => false,
   );
 }
+
+const SYSTEM = isIOS ? 'ios' : 'android';
+
+/** Said to whoever opens a file in another app and has refused access. It names what the phone's settings call it. */
+export const showOpenInAlert = () =>
+  showAlert({
+    title: t(`access-needed-to-open-in-${SYSTEM}`),
+    message: t(`access-needed-to-open-in-messaging-${SYSTEM}`, { productName: DEFAULT_DEVICE_NAME }),
+    approveLabel: t('go-to-settings'),
+    action: goToSettings,
+    cancelable: true,
+  });
 
 const SHARE_LABELS = {
   image: 'share-photo',

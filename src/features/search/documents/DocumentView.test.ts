@@ -103,6 +103,19 @@ test.each([true, false])(
   },
 );
 
+test.each([
+  ['ios', 'Preview document', 'Photos access needed', 'your photos'],
+  ['android', 'Open in Word', 'Storage access needed', 'your phone’s storage'],
+] as const)(
+  'who has refused access is told on %s what to look for in the settings',
+  async (os, button, title, needed) => {
+    const { app } = await openDocument('Dropbox/Club rules.docx', { os });
+    await app.controls.setPermission({ name: 'photo', status: 'denied' });
+    await app.press(button);
+    expect(app.phone.alert.shown).toMatchObject({ title, message: expect.stringContaining(needed) });
+  },
+);
+
 test('a slow export can be cancelled, and then opens nothing', async () => {
   const { app, id } = await openDocument(BUNS);
   await app.controls.addFault({ match: `${id}/content`, delayMs: 8000 });

@@ -1,10 +1,11 @@
 // What can be done with the open document.
-import { goToSettings, withPhotoPermission } from '@/components/prompts/permissionSteps';
+import { withPhotoPermission } from '@/components/prompts/permissionSteps';
 import { showAlert } from '@/components/prompts/showAlert';
 import { showOverflowSheet } from '@/components/prompts/showOverflowSheet';
 import { IS_FILE_INFO } from '@/config/flags';
 import { DEFAULT_DEVICE_NAME } from '@/config/products';
 import { sceneKeys } from '@/config/sceneKeys';
+import { showOpenInAlert } from '@/features/files/copies/offers';
 import { officeAppOf } from '@/features/files/copies/shareSheet';
 import { type AskToDelete, deleteWording } from '@/features/files/explorer/confirmations';
 import { openRename } from '@/features/files/naming/FileRename';
@@ -20,15 +21,6 @@ import type { FileRecord } from '@/store/state/content/records';
 
 export const closeDocument = () => close(sceneKeys.documentView, 'close-document-view');
 
-const photosAlert = () =>
-  showAlert({
-    title: t('access-needed-to-open-in-android'),
-    message: t('access-needed-to-open-in-messaging-android', { productName: DEFAULT_DEVICE_NAME }),
-    approveLabel: t('go-to-settings'),
-    action: goToSettings,
-    cancelable: true,
-  });
-
 /** The large button of a file that the app cannot show. It prefers the office app that the file is made for. */
 export function openInItsApp(file: FileRecord) {
   if (getIsOffline(store.getState())) {
@@ -36,18 +28,18 @@ export function openInItsApp(file: FileRecord) {
   }
   const { id, mimeType } = file;
   withPhotoPermission({
-    photosAlert,
+    photosAlert: showOpenInAlert,
     onGranted: () =>
       store.dispatch(
         ui.onOpenLinkPressed(id, mimeType, false, { selectedFile: file, in3rdPartyApp: !!officeAppOf(mimeType) }),
       ),
-    onRefused: async () => (await permissions.check('photo')) === 'undetermined' && photosAlert(),
+    onRefused: async () => (await permissions.check('photo')) === 'undetermined' && showOpenInAlert(),
   });
 }
 
 export const openIn = (file: FileRecord, isSendCopy?: true) =>
   withPhotoPermission({
-    photosAlert,
+    photosAlert: showOpenInAlert,
     onGranted: () =>
       store.dispatch(ui.onOpenLinkPressed(file.id, file.mimeType, true, { selectedFile: file, isSendCopy })),
   });

@@ -1,8 +1,7 @@
-import { goToSettings, withPhotoPermission } from '@/components/prompts/permissionSteps';
+import { withPhotoPermission } from '@/components/prompts/permissionSteps';
 import { showAlert } from '@/components/prompts/showAlert';
-import { isIOS } from '@/config/checks';
-import { DEFAULT_DEVICE_NAME } from '@/config/products';
 import { OpenInOffer } from '@/features/files/copies/OpenInOffer';
+import { showOpenInAlert } from '@/features/files/copies/offers';
 import { iconFromMimeType } from '@/features/files/icons/fileTypes';
 import { t } from '@/i18n/t';
 import { store } from '@/store/access';
@@ -14,16 +13,6 @@ import type { SliderItem } from '../state/items';
 import { getOnShow } from '../state/onShow';
 
 const TOOLBAR_HEIGHT = { file: 74, image: 134, video: 178 };
-const SYSTEM = isIOS ? 'ios' : 'android';
-
-const alertPhotosPermissions = () =>
-  showAlert({
-    title: t(`access-needed-to-open-in-${SYSTEM}`),
-    message: t(`access-needed-to-open-in-messaging-${SYSTEM}`, { productName: DEFAULT_DEVICE_NAME }),
-    approveLabel: t('go-to-settings'),
-    action: goToSettings,
-    cancelable: true,
-  });
 
 function onOpenIn() {
   const file = getOnShow(store.getState())?.file;
@@ -34,7 +23,7 @@ function onOpenIn() {
   withPhotoPermission({
     onGranted: () =>
       store.dispatch(ui.onOpenLinkPressed(file.id, file.mimeType, false, { selectedFile: file, in3rdPartyApp: false })),
-    photosAlert: alertPhotosPermissions,
+    photosAlert: showOpenInAlert,
   });
 }
 
