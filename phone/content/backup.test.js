@@ -108,6 +108,21 @@ test('what cannot be read is left, and all else arrives', async () => {
   expect(await namesIn(box, "Ada's iPhone Camera Roll Backup")).toEqual(['B.HEIC', 'B.MOV']);
 });
 
+(isIOS ? test : test.skip)('a photo that an iPhone has just taken and sent is not sent again by an iPad', async () => {
+  const box = await addBox();
+  const taken = { content: 'A cake', motion: 'Candles', creationTime: Date.now() };
+  putItem({ ...taken, name: 'IMG_0341.HEIC' });
+  const phone = startEngine(box, 'iPhone');
+  await phone.backUp();
+  phone.kill();
+  for (const key of await storage.getAllKeys()) await storage.removeItem(key);
+  library.assets.length = 0;
+  putItem({ ...taken, name: '6E1A8E4F-0C5B-4D52-9A37-1B7C3D9F2E10.HEIC' });
+  expect(await startEngine(box, 'iPad').backUp()).toMatchObject({ ImagesLeft: 0 });
+  expect(await namesIn(box, 'iPhone Camera Roll Backup')).toEqual(['IMG_0341.HEIC', 'IMG_0341.MOV']);
+  expect(await namesIn(box, 'iPad Camera Roll Backup')).toEqual([]);
+});
+
 (isIOS ? test : test.skip)(
   'a live photo that is edited just after it was taken sends only its picture again',
   async () => {
