@@ -40,14 +40,16 @@ const { albums, files, imagePicker, media, multiSort, session, settingsActions, 
 const { dispatch } = store;
 
 /** Whoever has pressed twice would lose the scene on which they did, and by which the photos find their place. */
-function openPicker() {
-  if (getCurrentScene() !== 'imagePicker') dispatch(imagePicker.onStartedPickingImages());
+function openPicker(picking: ReturnType<typeof imagePicker.onStartedPickingImages>) {
+  if (getCurrentScene() !== 'imagePicker') dispatch(picking);
 }
 
 /** Opens the phone's photos for an upload, after asking for what that needs. */
 export async function pickPhotosToUpload() {
+  // It names the scene. By the end of the phone's questions the lock may lie over that, and the side menu be closed.
+  const picking = imagePicker.onStartedPickingImages();
   await offerMorePhotos().catch(() => {});
-  return withPhotoPermission({ onGranted: () => checkMediaLocationPermission().finally(openPicker) });
+  return withPhotoPermission({ onGranted: () => checkMediaLocationPermission().finally(() => openPicker(picking)) });
 }
 
 /** Deleted photos keep their places in the timeline, but no album can be made of them. */
@@ -71,8 +73,8 @@ function addMenu(state: RootState): SheetEntry[] {
       text: t('action-take-photo'),
       action() {
         leaveFolderDialog();
-        const folder = getFilesHistory(state).last();
-        return withCameraPermission({ onGranted: () => dispatch(imagePicker.onStartedTakingPhoto(folder)) });
+        const taking = imagePicker.onStartedTakingPhoto(getFilesHistory(state).last());
+        return withCameraPermission({ onGranted: () => dispatch(taking) });
       },
     },
     {

@@ -67,10 +67,13 @@ export async function showItemSheet(item: SharedItemRecord, askToDelete: AskToDe
 
 export function showAddSheet() {
   const folderId = getCurrentSWMFolderId(store.getState());
-  const takePhoto = () => dispatch(imagePicker.onStartedTakingPhoto(folderId));
+  function takePhoto() {
+    const taking = imagePicker.onStartedTakingPhoto(folderId);
+    return withCameraPermission({ onGranted: () => dispatch(taking) });
+  }
   showOverflowSheet('shareTab', [
     { text: t('action-upload-photos-videos'), action: pickPhotosToUpload },
-    { text: t('action-take-photo'), action: () => withCameraPermission({ onGranted: takePhoto }) },
+    { text: t('action-take-photo'), action: takePhoto },
     { text: t('create-folder'), action: () => dispatch(ui.onCreateSharedFolderSelected()) },
   ]);
 }
