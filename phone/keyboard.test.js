@@ -1,6 +1,9 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { DeviceEventEmitter, Platform } from 'react-native';
+import { DeviceEventEmitter, Keyboard, Platform } from 'react-native';
 import { themeStyles } from '@/components/theme/useTheme';
+import { navToScene } from '@/navigation/nav';
+import { store } from '@/store/access';
+import { eol } from '@/store/actions/app/configuration';
 import { launchApp, PATIENTLY } from './app';
 
 test('on Android the app ends where the keyboard begins, and shows its ground until that has slid in', async () => {
@@ -18,4 +21,16 @@ test('on Android the app ends where the keyboard begins, and shows its ground un
   await endsAbove(Platform.OS === 'android' ? 300 : 0);
   tell('keyboardDidHide', 800);
   await endsAbove(0);
+});
+
+test('the keyboard of a field goes when a dialog or a notice opens over its page', async () => {
+  launchApp();
+  await screen.findByRole('button', { name: 'I agree' }, PATIENTLY);
+  const dismiss = jest.spyOn(Keyboard, 'dismiss');
+  const openings = [() => navToScene('getDesktopApp'), () => store.dispatch(eol.onShowEolPopUp())];
+  for (const open of openings) {
+    dismiss.mockClear();
+    act(() => void open());
+    expect(dismiss).toHaveBeenCalled();
+  }
 });

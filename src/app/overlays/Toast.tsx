@@ -3,7 +3,7 @@ import { Animated, StyleSheet, View } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { shallowEqual, useSelector } from 'react-redux';
 import { Touchable } from '@/components/button/Touchable';
-import { Surrounding } from '@/components/dialogs/layers';
+import { Surrounding, useKeyboardClosed } from '@/components/dialogs/layers';
 import { fade } from '@/components/motion/fade';
 import { Prompts } from '@/components/prompts/Prompts';
 import { Label } from '@/components/text/Label';
@@ -66,6 +66,7 @@ function Notices({ isCovered }: { readonly isCovered: boolean }) {
   const [begun, setBegun] = useState<readonly Place[]>([]);
   const open = due.filter((place) => place === front || begun.includes(place));
   if (!shallowEqual(open, begun)) setBegun(open);
+  useKeyboardClosed(front);
 
   return [...open].reverse().map((place) => {
     const Overlay = places[place];

@@ -9,6 +9,7 @@ import {
   useState,
   useSyncExternalStore,
 } from 'react';
+import { Keyboard } from 'react-native';
 import { createListeners } from '@/store/listeners';
 import { onEscapeKey } from './escapeKey';
 
@@ -65,6 +66,9 @@ export const frontLayer = (): OpenLayer | undefined =>
 export const useAreScenesCovered = () =>
   useSyncExternalStore(subscribe, () => (frontLayer()?.level ?? 'scenes') !== 'scenes');
 
+/** Whether something lies over the page in front. A finger that strokes over it then means that, and not the page. */
+export const useIsPageCovered = () => useSyncExternalStore(subscribe, () => !!frontLayer());
+
 /** Closes the notices that can be closed, for a page that opens by itself and would open beneath them. */
 export function leaveNotices(): void {
   for (const { level, leave } of layers) if (level === 'notices') leave();
@@ -91,4 +95,11 @@ export function useLayer(onLeave?: () => void, isOpen = true): number {
     };
   }, [surroundings, id, isOpen]);
   return id;
+}
+
+/** For what has no field of its own. One beneath would keep the phone's keyboard, on an iPhone over the buttons of what has come. */
+export function useKeyboardClosed(front: string | undefined): void {
+  useEffect(() => {
+    if (front) Keyboard.dismiss();
+  }, [front]);
 }

@@ -1,7 +1,7 @@
 import { StyleSheet, useWindowDimensions } from 'react-native';
 import { Drawer } from 'react-native-drawer-layout';
 import { groundTap } from '@/components/button/leading';
-import { useLayer } from '@/components/dialogs/layers';
+import { useIsPageCovered, useLayer } from '@/components/dialogs/layers';
 import { useTheme } from '@/components/theme/useTheme';
 import { DRAWER_WIDTH } from '@/config/constants';
 import { t } from '@/i18n/t';
@@ -15,13 +15,14 @@ import { Layer } from './Layer';
 
 const closeByTap = groundTap(drawerClose);
 
-/** The side menu slides in over the scene beneath. It can be dragged in from the tabs alone. */
+/** The side menu slides in over the scene beneath. It can be dragged in from the tabs alone, with nothing over them. */
 export function DrawerContainer({ route, children }: ContainerProps) {
   const { bgClr } = useTheme();
   // A phone may be folded, or another app stand beside this one: some of the page stays free to press.
   const width = Math.min(DRAWER_WIDTH, 0.85 * useWindowDimensions().width);
   const isOpen = !!route.isDrawerOpen;
   useLayer(drawerClose, isOpen);
+  const isPageCovered = useIsPageCovered();
 
   return (
     <Drawer
@@ -31,7 +32,7 @@ export function DrawerContainer({ route, children }: ContainerProps) {
       drawerPosition={drawerPosition}
       drawerType="front"
       drawerStyle={[{ width }, bgClr.primary, reducesMotion() && styles.still]}
-      swipeEnabled={frontOf(route)?.index === 0}
+      swipeEnabled={frontOf(route)?.index === 0 && (isOpen || !isPageCovered)}
       overlayAccessibilityLabel={t('close-menu')}
       renderDrawerContent={() => (
         <Layer isFront={isOpen} isVisible>

@@ -1,17 +1,20 @@
 import { Platform, StyleSheet, View } from 'react-native';
-import { useAreScenesCovered } from '@/components/dialogs/layers';
+import { useAreScenesCovered, useKeyboardClosed } from '@/components/dialogs/layers';
 import { useTheme } from '@/components/theme/useTheme';
 import type { ContainerProps } from '../router/route';
+import { frontOf } from '../router/route';
 import { sceneOf } from '../router/sceneTable';
 import { Layer } from './Layer';
 
 /** Scenes drawn over the app, which stays in place and visible around them. The lock does not fade in over it. */
-export const Lightbox = ({ route, children }: ContainerProps) =>
-  route.routes?.map(({ key, routeName }, at) => (
+export function Lightbox({ route, children }: ContainerProps) {
+  useKeyboardClosed(route.index ? frontOf(route)?.key : undefined);
+  return route.routes?.map(({ key, routeName }, at) => (
     <Layer key={key} isFront={at === route.index} isVisible isAnimated={at > 0 && !sceneOf(routeName).lock}>
       {children[at]}
     </Layer>
   ));
+}
 
 /**
  * All of its scenes at once, later ones on top. Touches go through where a scene draws nothing. A phone's screen reader

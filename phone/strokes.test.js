@@ -1,0 +1,34 @@
+import { act, render, screen, waitFor } from '@testing-library/react-native';
+import { Platform } from 'react-native';
+import { Drawer } from 'react-native-drawer-layout';
+import { ModalLayer } from '@/components/dialogs/ModalLayer';
+import { Stack } from '@/navigation/containers/Stack';
+import { openRoute } from '@/navigation/router/route';
+import { store } from '@/store/access';
+import { ui } from '@/store/actions/app/ui';
+import { launchSignedIn, PATIENTLY } from './app';
+
+test('a stroke from an iPhone’s edge leaves an album, but not from its comments', () => {
+  const album = openRoute('sharedAlbumPage');
+  const route = { ...openRoute('drawer1'), routes: [openRoute('tabs'), album], index: 1 };
+  const show = (page) => <Stack route={route}>{[null, page]}</Stack>;
+  const told = () => screen.UNSAFE_getAllByProps({ screenId: album.key }).at(-1).props;
+
+  render(show(null));
+  expect(told()).toMatchObject({ gestureEnabled: Platform.OS === 'ios', fullScreenSwipeEnabled: 'false' });
+  screen.rerender(show(<ModalLayer isPage label="Comments" />));
+  expect(told().gestureEnabled).toBe(false);
+  screen.rerender(show(null));
+  expect(told().gestureEnabled).toBe(Platform.OS === 'ios');
+});
+
+test('the side menu cannot be dragged in over a dialog', async () => {
+  await launchSignedIn();
+  const untilDraggable = (isDraggable) =>
+    waitFor(() => expect(screen.UNSAFE_getByType(Drawer).props.swipeEnabled).toBe(isDraggable), PATIENTLY);
+  await untilDraggable(true);
+  act(() => void store.dispatch(ui.onCreateFolderSelected()));
+  await untilDraggable(false);
+  act(() => void store.dispatch(ui.onCreateFolderCancelled()));
+  await untilDraggable(true);
+});
