@@ -160,6 +160,17 @@ test('a link opens its scene, unless it is strange, the app is locked or the per
   expect(await follow('sorelo://about')).toBe('landing');
 });
 
+test('who follows a link to the files while they look at a photo can open the photos there', async () => {
+  const app = await inFront({ edition: 'ulo' });
+  const openPhoto = () => app.dispatch(app.actions.detailView.onItemSelected({ selectedIdx: 0 }));
+  await openPhoto();
+  expect(app.nav.getCurrentScene()).toBe('fileSlider');
+  await app.controls.openLink({ url: 'sorelo://fileExplorer' });
+  await openPhoto();
+  await app.settle(() => app.nav.close('fileSlider', 'close-file-slider'));
+  expect(app.nav.getCurrentScene()).toBe('fileExplorer');
+});
+
 test('no link leads past the gate of a box that has not let the person in', async () => {
   const app = await startApp({
     person: newcomer,

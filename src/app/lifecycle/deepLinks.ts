@@ -5,6 +5,7 @@ import { IS_PVO } from '@/config/flags';
 import { sceneKeys } from '@/config/sceneKeys';
 import { getCurrentScene, isLocked, navToScene } from '@/navigation/nav';
 import { mayBeLedAway } from '@/navigation/setUp';
+import { openPage } from '@/navigation/workflows/notificationTaps';
 import { requestReview } from '@/platform/store-review';
 import { store } from '@/store/access';
 import { nav } from '@/store/actions/app/navigation';
@@ -17,7 +18,7 @@ import {
   getUser,
 } from '@/store/selectors';
 
-const SCENES = ['account', 'backup', 'about', 'device', 'pip', 'settings', 'activity', 'fileExplorer'] as const;
+const SCENES = ['account', 'backup', 'about', 'device', 'pip', 'settings', 'activity'] as const;
 
 function openApps() {
   store.dispatch(nav.toDeepLinkToApps());
@@ -30,6 +31,7 @@ const openUsers = () => navToScene(!IS_PVO && getDeviceOwnerAccess(store.getStat
 /** Any app or page can send a link, so nothing but these words has an effect. */
 const TARGETS = new Map<string, () => unknown>([
   ...SCENES.map((scene) => [scene, () => navToScene(scene)] as const),
+  [sceneKeys.fileExplorer, () => openPage(sceneKeys.fileExplorer)],
   ['users', openUsers],
   [sceneKeys.apps, openApps],
   [DEEP_LINK_CONSTANTS.RATING, () => isIOS && requestReview()],

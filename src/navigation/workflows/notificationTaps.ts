@@ -40,10 +40,10 @@ export const isCurrentDevice = (state: RootState, deviceId?: string) =>
   !!deviceId && deviceId === getCurrentDeviceID(state) && mayBeLedAway(state);
 
 /**
- * There is one viewer for all pages. Were it left open beneath this one, the next photo that is opened here would bring it to
- * the front, and this page would be gone.
+ * Also for a link. There is one viewer for all pages. Were it left open beneath this one, the next photo that is opened here
+ * would bring it to the front, and this page would be gone.
  */
-function openPage(scene: SceneKey) {
+export function openPage(scene: SceneKey): void {
   close(sceneKeys.fileSlider, 'close-file-slider');
   navToScene(scene);
 }
