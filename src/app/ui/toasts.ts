@@ -5,7 +5,7 @@ import { PROJECT_TYPE } from '@/config/flags';
 import { INVITING } from '@/features/family/state/invite';
 import { wasAnswered } from '@/features/sharing/accounts';
 import { type TextKey, t } from '@/i18n/t';
-import { isSilence } from '@/net/http/errors';
+import { isSilence, statusOf } from '@/net/http/errors';
 import { feelSuccess } from '@/platform/haptics';
 import type { ActionRecord } from '@/store/actions/action';
 import type { RequestMeta } from '@/store/actions/app/requests';
@@ -281,12 +281,12 @@ const accountAndBox = [
   ),
   say(errored({ activity: SETTINGS.DEVICE_NAME_UPDATED }), 'something-went-wrong'),
   // Whoever is still let in must not be thought gone.
-  ...[errored({ activity: SETTINGS.USER_REMOVED_FROM_DEVICE }), requestTypes(FAMILY_TAB.REMOVE_INVITE).errored].map(
-    (failure) =>
-      say(
-        withMeta(failure, (meta) => !isGone(meta)),
-        'something-went-wrong',
-      ),
+  say(errored({ activity: SETTINGS.USER_REMOVED_FROM_DEVICE }), ({ payload }) =>
+    statusOf(payload) === 404 ? undefined : t('something-went-wrong'),
+  ),
+  say(
+    withMeta(requestTypes(FAMILY_TAB.REMOVE_INVITE).errored, (meta) => !isGone(meta)),
+    'something-went-wrong',
   ),
   say(errored({ activity: USB.OPENED, path: 'usb' }), 'error-detecting-usb'),
   say(errored({ activity: [USB.CANCEL, USB.CANCEL_COPY_TO_USB] }), 'something-went-wrong'),

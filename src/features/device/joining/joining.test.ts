@@ -156,6 +156,16 @@ describe('the owner', () => {
     await app.press('Remove');
     expect(app.told).toContainEqual(app.actions.familyTab.onRemoveInvite(invitation));
   });
+
+  test('is told of no failure when they remove somebody who has just left by themselves', async () => {
+    const { app, members } = await openUsers();
+    await app.press('Show details for Jonas');
+    members.delete(partner.id);
+    await app.press('Remove Jonas from the device');
+    await app.settle(() => app.phone.alert.press('Yes, remove'));
+    await app.advance(500);
+    expect([screen.queryByText('Jonas Lindholm'), app.state.ui.notifications.size]).toEqual([null, 0]);
+  });
 });
 
 test.each([
