@@ -39,17 +39,12 @@ export interface SheetEntry {
 const { albums, files, imagePicker, media, multiSort, session, settingsActions, ui } = actions;
 const { dispatch } = store;
 
-/** Whoever has pressed twice would lose the scene on which they did, and by which the photos find their place. */
-function openPicker(picking: ReturnType<typeof imagePicker.onStartedPickingImages>) {
-  if (getCurrentScene() !== 'imagePicker') dispatch(picking);
-}
-
 /** Opens the phone's photos for an upload, after asking for what that needs. */
 export async function pickPhotosToUpload() {
   // It names the scene. By the end of the phone's questions the lock may lie over that, and the side menu be closed.
   const picking = imagePicker.onStartedPickingImages();
   await offerMorePhotos().catch(() => {});
-  return withPhotoPermission({ onGranted: () => checkMediaLocationPermission().finally(() => openPicker(picking)) });
+  return withPhotoPermission({ onGranted: () => checkMediaLocationPermission().finally(() => dispatch(picking)) });
 }
 
 /** Deleted photos keep their places in the timeline, but no album can be made of them. */

@@ -52,3 +52,26 @@ test('Android: photos from the side menu are not posted to the family unasked, t
   await app.advance(10_000);
   expect([asked?.length, app.box.world.box.content.groups.size]).toEqual([4, 0]);
 });
+
+test('photos join the album they were last wanted for, though Android has lost an earlier question', async () => {
+  const { app, makeAlbum, open, choose } = await startAlbumPage();
+  const { alert, appState } = app.phone;
+  await app.controls.fillPhoneLibrary({ photos: 10, aDay: 3 });
+  await app.controls.setPermission({ name: 'photo', status: 'authorized' });
+  await app.press('Menu');
+  await app.press(t('import-photo.crh'));
+  await app.settle(() => appState.set('background'));
+  alert.lose();
+  await app.settle(() => appState.set('active'));
+  await app.advance(1000);
+
+  const album = makeAlbum(2);
+  await open(album);
+  await choose('Add photos', t('import.from-mobile-device'));
+  await app.settle(() => alert.press('OK'));
+  await app.advance(500);
+  await app.press('Select all, Yesterday');
+  await app.press(/^upload$/i);
+  await app.advance(20_000);
+  expect(album.files.size).toBe(5);
+});
