@@ -117,6 +117,15 @@ test('a picture that the box denied is asked for again only when the phone has b
   expect([showsError(), box.mock.calls.length]).toEqual([false, 2]);
 });
 
+test('a picture that scrolled in while the relay could not reach the box comes by itself', async () => {
+  box.mockResolvedValueOnce(new Response('', { status: 503 }));
+  show({ file: photo });
+  await pass(200);
+  expect(showsError()).toBe(true);
+  await pass(6_100);
+  expect([showsError(), box.mock.calls.length]).toEqual([false, 2]);
+});
+
 test('a new address takes the error picture away at once', async () => {
   box.mockResolvedValueOnce(new Response('', { status: 404 }));
   const change = show({ file: photo });

@@ -1,9 +1,12 @@
+import { UNAVAILABLE } from '@/net/http/errors';
 import { store } from '@/store/access';
 import { session } from '@/store/actions/app/session';
 import { getIsOnline, getToken } from '@/store/selectors';
 
 export const NO_ANSWER = 0;
 export const UNAUTHORIZED = 401;
+/** With these a relay answers for a box that it cannot reach, which says nothing about the picture. */
+const WITHOUT_BOX: readonly number[] = [NO_ANSWER, 502, UNAVAILABLE, 504];
 
 const PAUSE = 5_000;
 /** How often a picture that waits looks at the token or the network. */
@@ -42,8 +45,8 @@ const toldNetwork = () => store.getState().connectionInfo;
 
 /**
  * Waits until it is worth asking for a failed picture again: after a refusal, once the token is another one; else soon when
- * no answer came, and otherwise when the phone has been offline and is back. After a few times it waits for news of the
- * network, as a phone also counts as online before the login page of a hotel.
+ * the box gave no answer, and otherwise when the phone has been offline and is back. After a few times it waits for news of
+ * the network, as a phone also counts as online before the login page of a hotel.
  */
 export async function untilRetry({ status, token, failures }: Failure, signal: AbortSignal) {
   if (status === UNAUTHORIZED) {
@@ -54,7 +57,7 @@ export async function untilRetry({ status, token, failures }: Failure, signal: A
   }
   const told = toldNetwork();
   while (failures > MOST_RETRIES && toldNetwork() === told) await pause(GLANCE, signal);
-  while (status !== NO_ANSWER && isOnline()) await pause(GLANCE, signal);
+  while (!WITHOUT_BOX.includes(status) && isOnline()) await pause(GLANCE, signal);
   while (!isOnline()) await pause(GLANCE, signal);
   await pause(PAUSE, signal);
 }
