@@ -97,6 +97,22 @@ test('older comments that fail are asked for once, and again only when the perso
   }
 });
 
+test('who writes a comment while they read older ones sees it at once', async ({ page, controls }) => {
+  await controls.deletePosts({});
+  const [group = ''] = await controls.addPosts({ posts: 1 });
+  await controls.addComments({ group, person: partner.id, text: 'Lovely', comments: 40 });
+  await openApp(page);
+  await skipUntil(feed(page));
+  await press(page, 'Comment');
+  const comment = page.getByTestId('comment');
+  await skipUntil(comment.first());
+  await comment.last().scrollIntoViewIfNeeded();
+  await expect(comment.first()).not.toBeInViewport();
+  await page.getByPlaceholder('Add a comment').fill('What a day!');
+  await press(page, 'Send');
+  await expect(comment.filter({ hasText: 'What a day!' })).toBeInViewport();
+});
+
 test('who turns the phone while writing a comment, or writes a long one, sees what they type above the keyboard', async ({
   page,
   controls,

@@ -60,6 +60,7 @@ export function Comments(props: Props) {
   const draftName = `comment ${useSelector(select.getActiveItemKey)}` as const;
   const [draft, type, getLatest] = useDraft(draftName);
   const { text = '', commentID: editedId } = draft ?? {};
+  const list = useRef<FlatList<ShownComment>>(null);
 
   const shownCount = useRef(comments?.length);
   if (IS_ANIMATE_COMMENTS_LIST && shownCount.current !== comments?.length) configureNextLayoutAnimation(200, 'opacity');
@@ -99,6 +100,8 @@ export function Comments(props: Props) {
         ? interactions.onChangeComment(latest.commentID, newComment, itemInfo)
         : interactions.onCreateComment({ ...activeItem(), newComment, itemInfo, sourceFromNotification }),
     );
+    // Whoever has read older ones would not see that theirs is there.
+    if (!latest?.commentID) list.current?.scrollToOffset({ offset: 0 });
   }
 
   function leaveField() {
@@ -121,6 +124,7 @@ export function Comments(props: Props) {
         {!comments && !(isIOS && isOffline) && <Spinner size="small" color={colors.white} />}
         {!!comments?.length && (
           <FlatList
+            ref={list}
             inverted
             data={comments}
             keyExtractor={({ id }, index) => id ?? String(index)}
