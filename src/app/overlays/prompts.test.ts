@@ -100,15 +100,19 @@ describe('alerts', () => {
     expect(await answer).toBe(false);
   });
 
-  it('are not lost by Android, which shows none while the app is away and may close one without a word', async () => {
-    const { app, alert, showAlert } = await start();
+  it.each(['android', 'ios'] as const)('wait on %s until the app is back in front', async (os) => {
+    const { app, alert, showAlert } = await start({ os });
     await app.settle(() => app.phone.appState.set('background'));
-    showAlert({ title: 'First' });
+    showAlert({ title: 'Upload complete' });
     expect(alert.shown).toBeUndefined();
     await app.settle(() => app.phone.appState.set('active'));
     await app.advance(1000);
-    expect(alert.shown?.title).toBe('First');
+    expect(alert.shown?.title).toBe('Upload complete');
+  });
 
+  it('are not lost by Android, which may close one without a word while the app is away', async () => {
+    const { app, alert, showAlert } = await start();
+    showAlert({ title: 'First' });
     await app.settle(() => app.phone.appState.set('background'));
     alert.lose();
     await app.settle(() => app.phone.appState.set('active'));

@@ -87,14 +87,17 @@ function show(alert: QueuedAlert) {
   });
 }
 
-/** For when the lock or another reason to wait may have come or gone. Android loses what is shown while the app is in the background. */
+/**
+ * For when the lock or another reason to wait may have come or gone. What is shown while the app is in the background is lost:
+ * Android drops it, and an iPhone lays it where nobody sees it, and waits for the answer.
+ */
 export function showNextAlert(): void {
   const open = findOpen();
   if (open?.isDrawn && !mayShow(open)) {
     open.isOpen = false;
     closeAlert();
   } else if (open) return;
-  if (isAndroid && getAppState() === 'background') return;
+  if (getAppState() === 'background') return;
   const next = queue.find(mayShow);
   if (next) show(next);
 }
