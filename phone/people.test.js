@@ -1,4 +1,5 @@
 import sensor from 'expo-local-authentication/build/ExpoLocalAuthentication';
+import { Platform } from 'react-native';
 import { biometrics } from '@/platform/biometrics';
 import { getContacts, getEmail } from '@/platform/contacts';
 import { permissions } from '@/platform/permissions';
@@ -41,14 +42,25 @@ test('a contact gives the addresses that the picker shows, once the phone allows
     'undetermined',
     'authorized',
   ]);
-  expect(await pick(having('a@example.com', 'b@example.com'))).toBe('a@example.com b@example.com');
+  expect(await pick(having('a@example.com', 'b@example.com', 'a@example.com'))).toBe('a@example.com b@example.com');
   await expect(pick({ id: '7', name: 'Ada' })).rejects.toThrow('no e-mail address');
   await expect(pick(null)).rejects.toThrow('Cancelled');
   await expect(pick(undefined)).rejects.toThrow('Cancelled');
 });
 
+test('an iPhone tells the contact once its picker has gone, beneath which no sheet opens', async () => {
+  const emails = [{ email: 'a@example.com' }, { email: 'b@example.com' }];
+  picker.presentContactPickerAsync.mockResolvedValueOnce({ id: '7', name: 'Ada', emails });
+  const told = jest.fn();
+  const picked = getEmail().then(told);
+  await new Promise((resolve) => setTimeout(resolve, 400));
+  expect(told).toHaveBeenCalledTimes(Platform.OS === 'ios' ? 0 : 1);
+  await picked;
+  expect(told).toHaveBeenCalledWith('a@example.com b@example.com');
+});
+
 test('the address book is read at once, with the addresses that are filled in', async () => {
-  const emails = [{ address: 'ada@example.com' }, { label: 'work' }];
+  const emails = [{ address: 'ada@example.com' }, { label: 'work' }, { address: 'ada@example.com' }];
   book.Contact.getAllDetails.mockResolvedValueOnce([{ id: '7', givenName: 'Ada', familyName: null, emails }]);
   expect(await getContacts()).toEqual([
     { recordID: '7', givenName: 'Ada', emailAddresses: [{ email: 'ada@example.com' }] },

@@ -1,10 +1,15 @@
 import { Contact, ContactField } from 'expo-contacts';
 import { presentContactPickerAsync } from 'expo-contacts/legacy';
+import { Platform } from 'react-native';
 import { type GetContacts, type GetEmail, pickedText } from './types';
+
+/** In ms. An iPhone answers as its picker begins to slide away, and opens no sheet until that has gone. */
+const SLIDES_AWAY = 700;
 
 /** This picker gives what it shows. The newer one gives an id, and iOS may keep that contact from the app. */
 export const getEmail: GetEmail = async () => {
   const contact = await presentContactPickerAsync();
+  if (contact && Platform.OS === 'ios') await new Promise((resolve) => setTimeout(resolve, SLIDES_AWAY));
   return pickedText(contact ? (contact.emails ?? []).map(({ email }) => email) : undefined);
 };
 
@@ -16,7 +21,7 @@ export const getContacts: GetContacts = async () => {
     givenName: givenName ?? undefined,
     middleName: middleName ?? undefined,
     familyName: familyName ?? undefined,
-    emailAddresses: (emails ?? []).flatMap(({ address }) => (address ? { email: address } : [])),
+    emailAddresses: [...new Set((emails ?? []).flatMap(({ address }) => address || []))].map((email) => ({ email })),
     thumbnailPath: thumbnail ?? undefined,
   }));
 };

@@ -16,10 +16,13 @@ interface PhoneContact {
 /** The whole address book. The permission must have been given. */
 export type GetContacts = () => Promise<readonly PhoneContact[]>;
 
-/** What a pick ends with, given the addresses of the chosen contact if one was chosen. */
+/**
+ * What a pick ends with, given the addresses of the chosen contact if one was chosen. Android joins the contacts of several
+ * accounts to one, which then has the same address from each of them.
+ */
 export function pickedText(addresses: readonly (string | undefined)[] | undefined): string {
   if (!addresses) throw new Error(CANCELLED);
-  const text = addresses.filter(Boolean).join(' ');
+  const text = [...new Set(addresses.filter(Boolean))].join(' ');
   if (!text) throw new Error('The contact has no e-mail address');
   return text;
 }
