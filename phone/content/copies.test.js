@@ -50,9 +50,17 @@ test('the sheet for a link ends, also where an app was chosen and its message no
   expect(await systemShareSheet({ title: 'Share', message: 'https://example.com/album?theme=love' })).toBe(true);
 }, 5000);
 
-const inWord = isIOS ? test.skip : test;
+const onAndroid = isIOS ? test.skip : test;
 
-inWord('a document opens in Word, whatever app the phone prefers for it', async () => {
+onAndroid('the sheet for a link counts as open when the app is left for it, and spares it the lock', async () => {
+  const onEnd = jest.fn();
+  const ended = systemShareSheet({ title: 'Share', message: 'https://example.com/album' }).then(onEnd);
+  await new Promise((resolve) => setTimeout(resolve, 100));
+  expect(onEnd).not.toHaveBeenCalled();
+  await ended;
+});
+
+onAndroid('a document opens in Word, whatever app the phone prefers for it', async () => {
   await otherApps.openInOfficeApp('word', `${cache}/Plan.docx`);
   expect(launcher.phone.app).toBe('com.microsoft.office.word');
 

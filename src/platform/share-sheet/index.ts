@@ -2,9 +2,15 @@ import { shareAsync } from 'expo-sharing';
 import { Platform, Share } from 'react-native';
 import type { Shared, SystemShareSheet } from './types';
 
-/** On an iPhone react-native's own sheet never ends for who chooses an app in it and then sends nothing. */
-const share = ({ title, message }: Shared): Promise<unknown> =>
-  Platform.OS === 'ios' ? shareAsync(message) : Share.share({ title, message }, { dialogTitle: title });
+/** Android answers before it has opened the sheet. It holds timers back until the person is in the app again. */
+const OPENING = 300;
+
+async function share({ title, message }: Shared) {
+  // On an iPhone react-native's own sheet never ends for who chooses an app in it and then sends nothing.
+  if (Platform.OS === 'ios') return shareAsync(message);
+  await Share.share({ title, message }, { dialogTitle: title });
+  await new Promise((resolve) => setTimeout(resolve, OPENING));
+}
 
 export const systemShareSheet: SystemShareSheet = (shared) =>
   share(shared).then(
