@@ -106,8 +106,9 @@ test('who writes a comment while they read older ones sees it at once', async ({
   await press(page, 'Comment');
   const comment = page.getByTestId('comment');
   await skipUntil(comment.first());
-  await comment.last().scrollIntoViewIfNeeded();
-  await expect(comment.first()).not.toBeInViewport();
+  await comment.first().hover();
+  await page.mouse.wheel(0, -1000);
+  await expect(comment.filter({ hasText: 'Lovely 40' })).not.toBeInViewport();
   await page.getByPlaceholder('Add a comment').fill('What a day!');
   await press(page, 'Send');
   await expect(comment.filter({ hasText: 'What a day!' })).toBeInViewport();
