@@ -177,6 +177,7 @@ const plugins: ExpoConfig['plugins'] = [
   'react-native-maps',
   './phone/plugins/backgroundLaunch.js',
   './phone/plugins/compileSdk.js',
+  './phone/plugins/keptWindow.js',
   './phone/plugins/noCopy.js',
   './phone/plugins/noTeam.js',
   ['./phone/plugins/otherApps.js', otherApps],

@@ -186,6 +186,15 @@ describe.each(EDITIONS)('%s', (edition) => {
     );
   });
 
+  test('Android keeps the window, and what is ticked in it, when a keyboard is connected', async () => {
+    const manifest = await AndroidConfig.Manifest.readAndroidManifestAsync(
+      join(root, 'android/app/src/main/AndroidManifest.xml'),
+    );
+    const { $: activity } = AndroidConfig.Manifest.getMainActivityOrThrow(manifest);
+    const kept = activity['android:configChanges']?.split('|');
+    expect(kept).toEqual(expect.arrayContaining(['keyboard', 'keyboardHidden', 'navigation', 'orientation']));
+  });
+
   test('no other phone gets anything of the app from Android, or it would think that the photos were refused', () => {
     const manifest = read(root, 'android/app/src/main/AndroidManifest.xml');
     expect(manifest).toContain('android:allowBackup="false"');

@@ -23,7 +23,7 @@ test('photos and videos come page by page, and one without a time of taking has 
   expect(new Set([...first.assets, ...second.assets].map(({ id }) => id)).size).toBe(38);
 });
 
-test('an album tells its count, its cover and on Android its folder, or the storage of what lies in none', async () => {
+test('an album tells its count, its cover and on Android its folder, or the storage; a folder of music is none', async () => {
   const albums = await photoLibrary.getAlbums();
   const facts = albums.map(({ title, path, assetCount, previewAssets: [cover] }) => [
     title,
@@ -36,7 +36,6 @@ test('an album tells its count, its cover and on Android its folder, or the stor
     isIOS
       ? [['Recents', undefined, 38, 'film.mp4']]
       : [
-          ['Music', undefined, 0, undefined],
           ['storage1', top, 1, 'film.mp4'],
           ['My photos', `${top}/My photos`, 37, 'p36.jpg'],
         ],

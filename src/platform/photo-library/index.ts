@@ -136,9 +136,15 @@ const bare = ({ id }: Album): LibraryAlbum => ({
   isUndescribed: true,
 });
 
+/** Android also names the folders that hold only music or documents. */
+const isAlbum = ({ isUndescribed, previewAssets }: LibraryAlbum) => isIOS || isUndescribed || previewAssets.length > 0;
+
 export const photoLibrary: PhotoLibrary = {
-  // An album that is deleted meanwhile does not take the others with it.
-  getAlbums: async () => Promise.all((await Album.getAll()).map((album) => describe(album).catch(() => bare(album)))),
+  async getAlbums() {
+    // An album that is deleted meanwhile does not take the others with it.
+    const found = (await Album.getAll()).map((album) => describe(album).catch(() => bare(album)));
+    return (await Promise.all(found)).filter(isAlbum);
+  },
   getPhotos,
   fileOf: isIOS ? fileOf : addressOf,
   ...(isIOS && { isOnlyInCloud, livePhotos }),
