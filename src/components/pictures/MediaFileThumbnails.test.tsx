@@ -126,6 +126,16 @@ test('a picture that scrolled in while the relay could not reach the box comes b
   expect([showsError(), box.mock.calls.length]).toEqual([false, 2]);
 });
 
+test('a picture comes by itself also when the box takes minutes to start, and asks for little meanwhile', async () => {
+  box.mockImplementation(async () => new Response('', { status: 503 }));
+  show({ file: photo });
+  await pass(300_000);
+  expect(box.mock.calls.length).toBeLessThan(15);
+  box.mockImplementation(async () => new Response('picture'));
+  await pass(31_000);
+  expect(showsError()).toBe(false);
+});
+
 test('a new address takes the error picture away at once', async () => {
   box.mockResolvedValueOnce(new Response('', { status: 404 }));
   const change = show({ file: photo });

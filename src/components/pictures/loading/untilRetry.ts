@@ -6,9 +6,10 @@ import { getIsOnline, getToken } from '@/store/selectors';
 export const NO_ANSWER = 0;
 export const UNAUTHORIZED = 401;
 /** With these a relay answers for a box that it cannot reach, which says nothing about the picture. */
-const WITHOUT_BOX: readonly number[] = [NO_ANSWER, 502, UNAVAILABLE, 504];
+const WITHOUT_BOX: readonly number[] = [502, UNAVAILABLE, 504];
 
 const PAUSE = 5_000;
+const LONGEST_PAUSE = 30_000;
 /** How often a picture that waits looks at the token or the network. */
 const GLANCE = 1_000;
 const MOST_RETRIES = 11;
@@ -44,9 +45,10 @@ const isOnline = () => getIsOnline(store.getState());
 const toldNetwork = () => store.getState().connectionInfo;
 
 /**
- * Waits until it is worth asking for a failed picture again: after a refusal, once the token is another one; else soon when
- * the box gave no answer, and otherwise when the phone has been offline and is back. After a few times it waits for news of
- * the network, as a phone also counts as online before the login page of a hotel.
+ * Waits until it is worth asking for a failed picture again: after a refusal, once the token is another one; ever more
+ * seldom while a relay cannot reach the box, which may take minutes to start; else soon when no answer came, and otherwise
+ * when the phone has been offline and is back. After a few times it waits for news of the network, as a phone also counts as
+ * online before the login page of a hotel.
  */
 export async function untilRetry({ status, token, failures }: Failure, signal: AbortSignal) {
   if (status === UNAUTHORIZED) {
@@ -55,9 +57,10 @@ export async function untilRetry({ status, token, failures }: Failure, signal: A
     while (currentToken() === token) await pause(GLANCE, signal);
     return;
   }
+  if (WITHOUT_BOX.includes(status)) return pause(Math.min(failures * PAUSE, LONGEST_PAUSE), signal);
   const told = toldNetwork();
   while (failures > MOST_RETRIES && toldNetwork() === told) await pause(GLANCE, signal);
-  while (!WITHOUT_BOX.includes(status) && isOnline()) await pause(GLANCE, signal);
+  while (status !== NO_ANSWER && isOnline()) await pause(GLANCE, signal);
   while (!isOnline()) await pause(GLANCE, signal);
   await pause(PAUSE, signal);
 }
