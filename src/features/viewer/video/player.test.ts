@@ -78,6 +78,16 @@ test('a stored video plays as it is, seeks in place, ends early and can be playe
   expect([player.current, app.state.videoPlayer.fullScreenOpen]).toEqual([undefined, false]);
 });
 
+test('the token with which a film plays lasts to its end', async () => {
+  const { app, play, loaded } = await startViewer('Stored.mp4');
+  const { idToken, expiresIn = 0 } = app.state.session.token ?? {};
+  vi.setSystemTime((expiresIn - 10) * 1000);
+  await play();
+  await app.advance(2000);
+  expect(loaded()).toMatchObject({ kind: 'content', access_token: app.state.session.token?.idToken });
+  expect(app.state.session.token?.idToken).not.toBe(idToken);
+});
+
 test('a short clip plays to its end', async () => {
   const { player, play, reach } = await startViewer('Stored.mp4', {
     async before({ box }) {

@@ -7,6 +7,7 @@ import {
   VIDEO_TRANSCODER_TRY_ONE_MORE_TIME,
 } from '@/config/constants';
 import { getVideoDirectUri, getVideoUri, type Resolution } from '@/net/endpoints/content/bytes/video';
+import { renewIfExpired } from '@/net/http/tokens';
 import { generateCorrelationId } from '@/net/logs/collector';
 import type { PlaybackHandle, PlaybackSource, Progress } from '@/platform/playback/types';
 import { transfers } from '@/platform/transfers';
@@ -127,13 +128,17 @@ export function createPlayer(file: FileRecord) {
   }
 
   function playNetVideo(preference: Preference, isWanted = beginTurn()) {
+    // The view asks by the address that it is given to the end of the video, so the token in it has to last that long.
+    const renewal = renewIfExpired(duration);
     askForPlayback({
       ...preference,
       file,
       player: state,
       isWanted,
-      onAnswer(playback) {
+      async onAnswer(playback) {
         if (!playback) return end();
+        await renewal;
+        if (!isWanted()) return;
         const { stream, resolution, isDirectUri } = playback;
         // A first transcoding has the video's own size; the chosen height holds from the first seek on.
         const earlierHeight = typeof state.resolution === 'number' ? state.resolution : undefined;
