@@ -1,5 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { DeviceEventEmitter, Keyboard, Platform } from 'react-native';
+import sharing from 'expo-sharing/build/SharingNativeModule';
+import { AppState, DeviceEventEmitter, Keyboard, Platform } from 'react-native';
 import { themeStyles } from '@/components/theme/useTheme';
 import { navToScene } from '@/navigation/nav';
 import { store } from '@/store/access';
@@ -23,11 +24,15 @@ test('on Android the app ends where the keyboard begins, and shows its ground un
   await endsAbove(0);
 });
 
-test('the keyboard of a field goes when a dialog or a notice opens over its page', async () => {
+test('the keyboard of a field goes when a dialog, a notice or a share opens over its page', async () => {
   launchApp();
   await screen.findByRole('button', { name: 'I agree' }, PATIENTLY);
   const dismiss = jest.spyOn(Keyboard, 'dismiss');
-  const openings = [() => navToScene('getDesktopApp'), () => store.dispatch(eol.onShowEolPopUp())];
+  const share = () => {
+    sharing.getSharedPayloads.mockReturnValue([{ value: 'Some words', shareType: 'text' }]);
+    for (const [, tell] of AppState.addEventListener.mock.calls) tell('active');
+  };
+  const openings = [() => navToScene('getDesktopApp'), () => store.dispatch(eol.onShowEolPopUp()), share];
   for (const open of openings) {
     dismiss.mockClear();
     act(() => void open());

@@ -36,6 +36,7 @@ export function Toast() {
   const isAway = useSelector(getCurrentAppState) === APP_STATE.BACKGROUND;
   const waits = isLocked || isAway;
   const opacity = useToastSequence(waits ? undefined : toast);
+  useKeyboardClosed(share);
 
   return (
     <>

@@ -98,7 +98,7 @@ export function useLayer(onLeave?: () => void, isOpen = true): number {
 }
 
 /** For what has no field of its own. One beneath would keep the phone's keyboard, on an iPhone over the buttons of what has come. */
-export function useKeyboardClosed(front: string | undefined): void {
+export function useKeyboardClosed(front: string | number | undefined): void {
   useEffect(() => {
     if (front) Keyboard.dismiss();
   }, [front]);
