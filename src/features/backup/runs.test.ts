@@ -207,6 +207,21 @@ test('a pause, power saving and a cellular network each stop a send, which then 
   expect(onBox()).toEqual(await onPhone());
 });
 
+test('power saving is said to hold up the backup only while a photo waits', async () => {
+  const { app, switchOn } = await startBackup({ screens: true });
+  await switchOn();
+  await app.press('Menu');
+  await app.controls.setLowPower({ isOn: true });
+  await app.advance(5000);
+  screen.getByText(/^Photos backed up/);
+  await app.controls.addPhonePhoto({});
+  await app.advance(5000);
+  screen.getByText(/charge it above 20%/);
+  await app.controls.setLowPower({ isOn: false });
+  await app.advance(5000);
+  screen.getByText(/^Photos backed up/);
+});
+
 test('items that fail stay left while the rest goes on, and only a new failure is news', async () => {
   const { app, switchOn, onBox, onPhone, progress, comeBack } = await startBackup();
   const all = await onPhone();

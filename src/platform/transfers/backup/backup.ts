@@ -129,10 +129,12 @@ export function openBackup(userId: string, surroundings: Surroundings) {
 
   /** Asked before every file, since an app in the background does not hear of every change. */
   async function isHeld() {
-    const [{ type }, isLowPowerMode] = await Promise.all([getConnectionInfo(), power.isLowPowerMode(), readChoices()]);
+    const [{ type }, isSaving] = await Promise.all([getConnectionInfo(), power.isLowPowerMode(), readChoices()]);
     connection = type;
-    progress.set({ isLowPowerMode });
-    return isLowPowerMode || progress.read().isPaused || (type === 'cellular' && !choices.usesCellular);
+    const { isScanning, isPaused } = progress.read();
+    // Before the scan is over, and after one that finds nothing to send, no photo waits for power.
+    progress.set({ isLowPowerMode: isSaving && !isScanning });
+    return isSaving || isPaused || (type === 'cellular' && !choices.usesCellular);
   }
 
   /** The app is told first. Should it be ended in between, it is told once more, which does no harm. */
