@@ -23,6 +23,7 @@ import { getCurrentScene } from '@/store/scenes';
 import * as store from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { GroupKey, SuggestedGroup } from '@/store/state/content/search';
+import { FILES } from '@/store/types/content/files';
 import { SEARCH } from '@/store/types/content/search';
 import { hasCoverAmong, listed } from './state';
 
@@ -145,9 +146,14 @@ function* groupsFitting<Answer>(endpoint: Endpoint<Answer>, q: string) {
 const under = (title: string, groups: readonly SuggestedGroup[] = []) =>
   groups.length > 0 ? [{ title }, ...groups] : [];
 
-export function* searchGroups() {
+/** Suggestions are for a text that is still being typed. Who has sent it waits for files alone. */
+export function* searchGroups({ type }: { readonly type: string }) {
+  if (type === FILES.SEARCH_STRING_CHANGED) return;
   const text = yield* select(store.getSearchString);
-  if (!text) return yield* put(search.onGetGroupsByQuerySearch(null));
+  if (!text) {
+    yield* put(search.onGetGroupsByQuerySearch(null));
+    return;
+  }
   const { places, tags } = yield* all({
     places: call(() => groupsFitting(box.getGetSearchLocationGroupsByCity, text)),
     tags: call(() => groupsFitting(box.getGetSearchTagGroupsByName, text)),
