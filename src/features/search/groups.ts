@@ -15,7 +15,7 @@ import { type DeletionOutcome, files } from '@/store/actions/content/files';
 import { search } from '@/store/actions/content/search';
 import { createPages, readPages } from '@/store/lists/pages';
 import type { Ask, Item, Listed } from '@/store/lists/rules';
-import { RESETS } from '@/store/memory';
+import { memory, RESETS } from '@/store/memory';
 import { hasSucceeded } from '@/store/requests/outcomes';
 import { request } from '@/store/requests/request';
 import { requestSequence } from '@/store/requests/requestSequence';
@@ -162,15 +162,19 @@ export function* searchGroups({ type }: { readonly type: string }) {
   yield* put(search.onGetGroupsByQuerySearch(found));
 }
 
+/** Each deletion puts the refresh off, and it is still due for the covers that went before. */
+const deleted = memory((): readonly string[] => []);
+
 export function* refreshGroupsOnDeleteFiles({ meta }: DeletionOutcome) {
   if (!(yield* select(store.isTagLocationGroupsAvailable))) return;
+  deleted.current = deleted.current.concat(meta.ids);
   const isEmptied =
     (yield* select(store.getFilesByGroup))?.length === 0 && !(yield* select(store.getFilesByGroupPageToken));
   if (isEmptied && getCurrentScene() === sceneKeys.filesByGroupListView) {
     return yield* put(search.onDeleteFileGroup(yield* select(store.getFilesByGroupRequestData)));
   }
   const [tags, places] = [yield* select(store.getTagGroups), yield* select(store.getLocationGroups)];
-  if (!tags || !places || ![...places, ...tags].some((group) => hasCoverAmong(meta.ids, group))) return;
+  if (!tags || !places || ![...places, ...tags].some((group) => hasCoverAmong(deleted.current, group))) return;
   const { isDue } = yield* race({ isDue: delay(NEW_COVER_DELAY), reset: take(RESETS) });
   if (isDue) yield* refreshSearchSuggestions();
 }
