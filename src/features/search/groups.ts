@@ -15,7 +15,7 @@ import { type DeletionOutcome, files } from '@/store/actions/content/files';
 import { search } from '@/store/actions/content/search';
 import { createPages, readPages } from '@/store/lists/pages';
 import type { Ask, Item, Listed } from '@/store/lists/rules';
-import { RESETS } from '@/store/memory';
+import { memory, RESETS } from '@/store/memory';
 import { hasSucceeded } from '@/store/requests/outcomes';
 import { request } from '@/store/requests/request';
 import { requestSequence } from '@/store/requests/requestSequence';
@@ -23,6 +23,7 @@ import { getCurrentScene } from '@/store/scenes';
 import * as store from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { GroupKey, SuggestedGroup } from '@/store/state/content/search';
+import { FILES } from '@/store/types/content/files';
 import { SEARCH } from '@/store/types/content/search';
 import { hasCoverAmong, listed } from './state';
 
@@ -145,9 +146,14 @@ function* groupsFitting<Answer>(endpoint: Endpoint<Answer>, q: string) {
 const under = (title: string, groups: readonly SuggestedGroup[] = []) =>
   groups.length > 0 ? [{ title }, ...groups] : [];
 
-export function* searchGroups() {
+/** Suggestions are for a text that is still being typed. Who has sent it waits for files alone. */
+export function* searchGroups({ type }: { readonly type: string }) {
+  if (type === FILES.SEARCH_STRING_CHANGED) return;
   const text = yield* select(store.getSearchString);
-  if (!text) return yield* put(search.onGetGroupsByQuerySearch(null));
+  if (!text) {
+    yield* put(search.onGetGroupsByQuerySearch(null));
+    return;
+  }
   const { places, tags } = yield* all({
     places: call(() => groupsFitting(box.getGetSearchLocationGroupsByCity, text)),
     tags: call(() => groupsFitting(box.getGetSearchTagGroupsByName, text)),
@@ -156,15 +162,19 @@ export function* searchGroups() {
   yield* put(search.onGetGroupsByQuerySearch(found));
 }
 
+/** Each deletion puts the refresh off, and it is still due for the covers that went before. */
+const deleted = memory((): readonly string[] => []);
+
 export function* refreshGroupsOnDeleteFiles({ meta }: DeletionOutcome) {
   if (!(yield* select(store.isTagLocationGroupsAvailable))) return;
+  deleted.current = deleted.current.concat(meta.ids);
   const isEmptied =
     (yield* select(store.getFilesByGroup))?.length === 0 && !(yield* select(store.getFilesByGroupPageToken));
   if (isEmptied && getCurrentScene() === sceneKeys.filesByGroupListView) {
     return yield* put(search.onDeleteFileGroup(yield* select(store.getFilesByGroupRequestData)));
   }
   const [tags, places] = [yield* select(store.getTagGroups), yield* select(store.getLocationGroups)];
-  if (!tags || !places || ![...places, ...tags].some((group) => hasCoverAmong(meta.ids, group))) return;
+  if (!tags || !places || ![...places, ...tags].some((group) => hasCoverAmong(deleted.current, group))) return;
   const { isDue } = yield* race({ isDue: delay(NEW_COVER_DELAY), reset: take(RESETS) });
   if (isDue) yield* refreshSearchSuggestions();
 }

@@ -64,6 +64,15 @@ test('a search that is quicker than the list of boxes finds its files once that 
   expect(screen.getByTestId('link-to-open-Cinnamon buns.pdf')).toBeTruthy();
 });
 
+test('who finds nothing is told so at once, though a busy box still looks for suggestions', async () => {
+  const { app, type, submit } = await startSearch(4);
+  await app.controls.addFault({ match: 'GroupsSearch/', delayMs: 20_000 });
+  await type('saffron');
+  await submit();
+  await app.advance(1000);
+  expect(screen.getByText(t('file-explorer.no-results-found', { searchString: 'saffron' }))).toBeTruthy();
+});
+
 test('the hint that names the search key searches, too, for who has no such key', async () => {
   const { app, type } = await startSearch();
   await type('cinnamon');

@@ -98,3 +98,18 @@ test('a group is paged to its end however often that is reached, and a deleted c
   await app.advance(300);
   expect(shown()).toBeUndefined();
 });
+
+test('a place shows none of the photos that were deleted one after the other', async () => {
+  const app = await startApp();
+  await app.advance(GROUPS_DUE);
+  const place = () => app.state.search.groups.locationGroups?.[0];
+  const { city, country, province } = place() ?? {};
+  await app.dispatch(app.actions.search.onGetFilesFromGroup({ city, country, province }));
+  const [first, second, third] = app.state.search.filesByGroup.files ?? [];
+  for (const file of [first, second]) {
+    await app.dispatch(app.actions.files.onDeleteSelected(file?.id ?? '', file?.parentID));
+    await app.advance(2000);
+  }
+  await app.advance(6000);
+  expect([city, place()?.files[0]?.id]).toEqual([place()?.city, third?.id]);
+});

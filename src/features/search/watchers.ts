@@ -16,7 +16,7 @@ import {
 export const searchWatchers = [
   ...textSearchWatchers,
   every(FILES.SEARCH_SHOWED, onSearchShowed),
-  latest(SEARCH.AUTO_SEARCH_STRING_CHANGED, searchGroups),
+  latest([SEARCH.AUTO_SEARCH_STRING_CHANGED, FILES.SEARCH_STRING_CHANGED], searchGroups),
   latest(FILES.DELETE_SUCCEEDED, refreshGroupsOnDeleteFiles),
 
   latest(SEARCH.REFRESH_SUGGESTIONS, refreshSearchSuggestions),
