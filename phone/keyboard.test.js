@@ -1,6 +1,8 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import sharing from 'expo-sharing/build/SharingNativeModule';
-import { AppState, DeviceEventEmitter, Keyboard, Platform } from 'react-native';
+import { AppState, DeviceEventEmitter, Keyboard, Platform, StyleSheet, View } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+import { Provider } from 'react-redux';
 import { themeStyles } from '@/components/theme/useTheme';
 import { navToScene } from '@/navigation/nav';
 import { store } from '@/store/access';
@@ -38,4 +40,30 @@ test('the keyboard of a field goes when a dialog, a notice or a share opens over
     act(() => void open());
     expect(dismiss).toHaveBeenCalled();
   }
+});
+
+const onIPhone = Platform.OS === 'ios' ? test.each : test.skip.each;
+
+onIPhone([
+  ['over the whole screen', 0],
+  ['in the feed, below the clock', 59],
+])('what is written about a photo %s stands right above the keyboard', async (_, top) => {
+  const { TalkView } = require('@/features/interactions/view/TalkView');
+  const { store } = require('@/app/store');
+  jest.spyOn(View.prototype, 'measureInWindow').mockImplementation((tell) => tell(0, top, 390, 844 - top));
+  render(
+    <Provider store={store}>
+      <SafeAreaInsetsContext.Provider value={{ top: 0, right: 0, bottom: 34, left: 0 }}>
+        <TalkView title="Conversation" itemInfo={{ id: '1' }} mediaType="photo" />
+      </SafeAreaInsetsContext.Provider>
+    </Provider>,
+  );
+  const field = screen.getByTestId('input-for-item-description');
+  const layout = { x: 0, y: 0, width: 390, height: 844 - top };
+  await act(async () => fireEvent(field, 'layout', { nativeEvent: { layout }, persist() {} }));
+  act(() => DeviceEventEmitter.emit('keyboardWillShow', { duration: 0, endCoordinates: { screenY: 509 } }));
+
+  const paddingOf = ({ type, props }) => (type === 'View' && StyleSheet.flatten(props.style)?.paddingBottom) || 0;
+  const roomBelow = (view) => (view ? paddingOf(view) + roomBelow(view.parent) : 0);
+  await waitFor(() => expect(roomBelow(field)).toBe(844 - 509));
 });

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useContext, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import {
   KeyboardAvoidingView,
   Pressable,
@@ -8,6 +8,7 @@ import {
   useWindowDimensions,
   View,
 } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { IconButton } from '@/components/button/IconButton';
 import { KEEPS_FOCUS } from '@/components/button/Touchable';
@@ -94,6 +95,12 @@ export function TalkView(props: TalkViewProps) {
   const [descriptionField, commentField] = [useRef<TextInput>(null), useRef<TextInput>(null)];
   const [writing, setWriting] = useState<'description' | 'comment'>();
   const [showsAll, setShowsAll] = useState(false);
+  const layer = useRef<View>(null);
+  const [top, setTop] = useState(0);
+  const bottom = useContext(SafeAreaInsetsContext)?.bottom ?? 0;
+  useLayoutEffect(() => {
+    if (isIOS) layer.current?.measureInWindow((_, y) => setTop(y));
+  });
 
   const focusOn = (field: typeof writing) => {
     configureNextLayoutAnimation();
@@ -121,7 +128,7 @@ export function TalkView(props: TalkViewProps) {
   const givesWay = writing === 'comment' && height < LOW && styles.hidden;
 
   return (
-    <View testID="interactions-view" style={[styles.layer, !props.isSheer && styles.solid]}>
+    <View ref={layer} testID="interactions-view" style={[styles.layer, !props.isSheer && styles.solid]}>
       <StatusBar barStyle="light-content" />
       {props.backgroundImage && (
         <View aria-hidden style={styles.layer}>
@@ -135,7 +142,13 @@ export function TalkView(props: TalkViewProps) {
           />
         </View>
       )}
-      <KeyboardAvoidingView behavior="padding" enabled={isIOS} style={styles.veil}>
+      <KeyboardAvoidingView
+        behavior="padding"
+        enabled={isIOS}
+        // It takes its place in this view for that on the screen, and the page within keeps clear of the phone's own bar.
+        keyboardVerticalOffset={top - bottom}
+        style={styles.veil}
+      >
         <Page background="transparent" style={manner.isNarrow && styles.column}>
           {showsAll && (
             <ModalLayer isPage label={whoLoves} onEscape={hideAll}>
