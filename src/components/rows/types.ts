@@ -59,6 +59,10 @@ export interface RowsProps<Row> extends Listeners<Row> {
   readonly header?: ReactNode;
   readonly footer?: ReactNode;
   readonly refreshing?: boolean;
+  /**
+   * Stays for as long as the list does, and does nothing where a pull is not wanted: when it comes or goes, Android builds
+   * the scroller anew, which then no longer stands where its rows are drawn.
+   */
   readonly onRefresh?: () => void;
   readonly testID?: string;
   readonly ref?: Ref<RowsHandle<Row>>;

@@ -49,7 +49,6 @@ const getIsChoosing = (state: RootState) => !!select.getSelectAlbumMode(state);
 
 const getList = structured({
   entries: createSelector([select.getAllAlbums, getIsChoosing], massageAlbumsData),
-  isChoosing: getIsChoosing,
   hasFailed: select.getAlbumsRequestErrored,
   isLoading: (state) => !!select.getOnGoingRequests(state).mediaAlbums,
   canList: (state) => !!select.getAppLaunched(state) && canListAlbums(state),
@@ -64,6 +63,8 @@ function refresh() {
   store.dispatch(media.onMediaRefreshAlbums('clearState', true));
 }
 
+const onRefresh = () => !getIsChoosing(store.getState()) && refresh();
+
 const loadMore = () => store.dispatch(albums.onMediaAlbumsLoadMore());
 
 const keyOf = ([first]: Row) => (typeof first === 'object' ? first.id : NEW_ALBUM);
@@ -74,12 +75,11 @@ interface Props {
 }
 
 export function AlbumsList({ onScroll, bookmark }: Props) {
-  const { entries, isChoosing, hasFailed, isLoading, canList, pageToken, refreshing, canSort } = useSelector(getList);
+  const { entries, hasFailed, isLoading, canList, pageToken, refreshing, canSort } = useSelector(getList);
   const { columns, albumSize, rowHeight } = useAlbumRowSizes();
   const rows = useMemo(() => entries && inRows(entries, columns), [entries, columns]);
   const heightOf = useCallback(() => rowHeight, [rowHeight]);
   const renderRow = useCallback((row: Row) => <AlbumsRow row={row} size={albumSize} />, [albumSize]);
-  const onRefresh = isChoosing ? undefined : refresh;
   const list = useRef<RowsHandle<Row>>(null);
   useCallToTop('albums', list, useIsFocused());
 

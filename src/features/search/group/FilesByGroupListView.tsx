@@ -162,7 +162,7 @@ function Months(props: Pick<MonthGridProps, 'listKey' | 'data' | 'removedItems' 
         onItemSelected={open}
         onScroll={(place) => gesture.follow(place, isSelectMode)}
         refreshing={isPulled}
-        onRefresh={isSelectMode || isAddingToAlbum ? undefined : pull}
+        onRefresh={() => !isSelectMode && !isAddingToAlbum && pull()}
       />
       <MediaTabActionButton
         isVisible={!isSelectMode}

@@ -118,7 +118,7 @@ export function MediaListView({ isMosaicGrid, bottomSpace, lastPlace, onRefresh,
     if (getCurrentScene(true) === sceneKeys.mediaView) onItemSelectedById(id);
   };
   const pull = () => {
-    if (hasNewer) return;
+    if (hasNewer || isSelectMode || isAddingToAlbum) return;
     if (isHintVisible) onPullToRefreshToastClose(PULL_TO_REFRESH_TOAST_MEDIA);
     onRefresh?.();
   };
@@ -140,7 +140,7 @@ export function MediaListView({ isMosaicGrid, bottomSpace, lastPlace, onRefresh,
       olderEnd={<OlderEnd onRetry={loadOlder} />}
       onItemSelected={open}
       onScroll={followScroll}
-      onRefresh={onRefresh && !isSelectMode && !isAddingToAlbum ? pull : undefined}
+      onRefresh={onRefresh && pull}
     />
   );
 }
