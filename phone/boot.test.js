@@ -47,3 +47,13 @@ test('a screen reader goes on in what has come up, and not in what lies beneath'
   expect(screen.getByTestId('input-for-name-edit')).toBeTruthy();
   expect(back()).toBeNull();
 });
+
+test('an iPhone reads out that the new passcode is wanted once more', async () => {
+  launchApp();
+  await act(() => require('@/navigation/nav').navToScene('setPasscode'));
+  for (const digit of ['1', '2', '3', '4']) await press('button', digit);
+  const wish = require('@/i18n/t').t('confirm-passcode');
+  await screen.findByText(wish, {}, PATIENTLY);
+  const { calls } = AccessibilityInfo.announceForAccessibilityWithOptions.mock;
+  expect(calls.some(([text]) => text === wish)).toBe(Platform.OS === 'ios');
+});

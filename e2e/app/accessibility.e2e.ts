@@ -17,6 +17,24 @@ for (const colorScheme of ['light', 'dark'] as const) {
   });
 }
 
+test('the side menu and the list of months close by a tap in the middle of their button, as VoiceOver does it', async ({
+  page,
+}) => {
+  await openApp(page);
+  await press(page, 'Menu');
+  const account = button(page, /^Account/);
+  await expect(account).toBeInViewport({ ratio: 1 });
+  await press(page, 'Close menu');
+  await expect(account).not.toBeInViewport();
+
+  await openPhotos(page);
+  await press(page, 'Go to a date');
+  const panel = page.getByRole('dialog', { name: 'Go to a date' });
+  await expect.poll(async () => (await panel.boundingBox())?.x).toBe(120);
+  await press(page, 'Cancel');
+  await expect(panel).toBeHidden();
+});
+
 test('a pale text is found, whatever layers lie over the scene', async ({ page }) => {
   await openApp(page);
   await page.addStyleTag({ content: '[role="heading"] { color: #dddddd !important }' });

@@ -5,7 +5,7 @@ import { OPEN_BOTTOM, Page } from '@/components/page/Page';
 import { BaseText } from '@/components/text/BaseText';
 import { space } from '@/components/theme/metrics';
 import { useTheme } from '@/components/theme/useTheme';
-import { reducesMotion } from '@/platform/appearance';
+import { readOut, reducesMotion } from '@/platform/appearance';
 import { type Entry, PASSCODE_LENGTH, SHAKE_TIME } from './entry';
 import { NumericKeyboard } from './NumericKeyboard';
 
@@ -40,6 +40,7 @@ interface PasscodeEntryProps {
 /** The page on which a passcode is typed: a prompt, a box for each digit and the keypad. */
 export function PasscodeEntry({ bar, entry, prompt, note, disabled }: PasscodeEntryProps) {
   const { bgClr, borderClr, textClr } = useTheme();
+  useEffect(() => readOut([prompt, note].filter(Boolean).join('. ')), [prompt, note]);
   return (
     <Page edges={OPEN_BOTTOM}>
       {bar}

@@ -34,6 +34,8 @@ export function DrawerContainer({ route, children }: ContainerProps) {
       drawerStyle={[{ width }, bgClr.primary, reducesMotion() && styles.still]}
       swipeEnabled={frontOf(route)?.index === 0 && (isOpen || !isPageCovered)}
       overlayAccessibilityLabel={t('close-menu')}
+      // What closes the menu lies beside it. An iPhone's screen reader taps the middle, and would press an entry there.
+      overlayStyle={drawerPosition === 'left' ? { paddingLeft: width } : { paddingRight: width }}
       renderDrawerContent={() => (
         <Layer isFront={isOpen} isVisible>
           <DrawerContent />

@@ -81,7 +81,13 @@ export function HistoryPathDropdown() {
   return (
     <View style={styles.scene} {...panel.dragHandlers}>
       <Animated.View style={[StyleSheet.absoluteFill, styles.backdrop, { opacity: panel.shade }]}>
-        <Pressable role="button" aria-label={t('close')} onPress={groundTap(panel.close)} style={styles.scene} />
+        <Pressable
+          role="button"
+          aria-label={t('close')}
+          onPress={groundTap(panel.close)}
+          // Below the panel, because an iPhone's screen reader taps the middle.
+          style={[styles.scene, { marginTop: height }]}
+        />
       </Animated.View>
       <Animated.View
         role="dialog"

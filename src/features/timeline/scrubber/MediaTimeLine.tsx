@@ -47,7 +47,7 @@ export function MediaTimeLine() {
   return (
     <View {...panHandlers} style={styles.scene}>
       <Animated.View style={[StyleSheet.absoluteFill, styles.backdrop, { opacity }]}>
-        <Pressable role="button" aria-label={t('cancel')} onPress={groundTap(close)} style={styles.fill} />
+        <Pressable role="button" aria-label={t('cancel')} onPress={groundTap(close)} style={styles.outside} />
       </Animated.View>
       <Animated.View
         role="dialog"
@@ -146,6 +146,8 @@ const styles = StyleSheet.create({
   scene: { flex: 1, flexDirection: 'row', justifyContent: 'flex-end', overflow: 'hidden', userSelect: 'none' },
   fill: { flex: 1 },
   backdrop: { backgroundColor: colors.black },
+  // Beside the panel, because an iPhone's screen reader taps the middle.
+  outside: { flex: 1, marginRight: PANEL_WIDTH },
   panel: { width: PANEL_WIDTH },
   columns: { flex: 1, flexDirection: 'row' },
   years: { flexGrow: 0, flexShrink: 0, width: 64, borderLeftWidth: 1 },
