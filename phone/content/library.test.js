@@ -12,7 +12,8 @@ const TODAY = Date.UTC(2024, 5, 1);
 beforeAll(() => {
   for (let number = 0; number < 37; number++) putItem({ name: `p${number}.jpg`, folder: 'My photos' });
   putItem({ name: 'film.mp4', folder: '', creationTime: isIOS ? TODAY : null, modificationTime: TODAY });
-  putItem({ name: 'song.mp3', folder: 'Music', mediaType: 'audio' });
+  // On an iPhone it stands for an album that holds nothing.
+  putItem({ name: 'song.mp3', folder: 'Music', mediaType: 'audio', ...(isIOS && { album: 'Emptied' }) });
 });
 
 test('photos and videos come page by page, and one without a time of taking has that of its change', async () => {
@@ -23,7 +24,7 @@ test('photos and videos come page by page, and one without a time of taking has 
   expect(new Set([...first.assets, ...second.assets].map(({ id }) => id)).size).toBe(38);
 });
 
-test('an album tells its count, its cover and on Android its folder, or the storage; a folder of music is none', async () => {
+test('an album tells its count, its cover and on Android its folder, or the storage; an empty one is left out', async () => {
   const albums = await photoLibrary.getAlbums();
   const facts = albums.map(({ title, path, assetCount, previewAssets: [cover] }) => [
     title,

@@ -136,8 +136,8 @@ const bare = ({ id }: Album): LibraryAlbum => ({
   isUndescribed: true,
 });
 
-/** Android also names the folders that hold only music or documents. */
-const isAlbum = ({ isUndescribed, previewAssets }: LibraryAlbum) => isIOS || isUndescribed || previewAssets.length > 0;
+/** An iPhone also names the albums that hold nothing, and Android the folders that hold only music or documents. */
+const isAlbum = ({ isUndescribed, previewAssets }: LibraryAlbum) => isUndescribed || previewAssets.length > 0;
 
 export const photoLibrary: PhotoLibrary = {
   async getAlbums() {
