@@ -183,6 +183,13 @@ test.each([
   expect(launches).toEqual(expected);
 });
 
+test('whose second launch comes amid the first run is not asked for a review there', async () => {
+  const { app } = await start({ isFirstRun: true, before: ({ box }) => box.controls.setRegion({ region: 'Germany' }) });
+  await app.restart();
+  await app.advance(LAUNCH);
+  expect(app.nav.getCurrentScene()).toBe('ftue');
+});
+
 test('the invitation leads to the shop of the country, and either answer is counted', async () => {
   const { app, countedBy, opened } = await start({
     screens: true,

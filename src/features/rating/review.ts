@@ -3,6 +3,7 @@ import { select } from 'typed-redux-saga';
 import { AmazonLinks, LOCALYTICS_EVENT_TYPE as EVENT, LOCALYTICS_NOTIFICATION_TAG } from '@/config/constants';
 import { sceneKeys } from '@/config/sceneKeys';
 import { navToScene } from '@/navigation/nav';
+import { mayBeLedAway } from '@/navigation/setUp';
 import type { ActionOf } from '@/store/actions';
 import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
 import { getAppLaunched, getEngagementsAppSecondLaunchTime, getUserCurrentRegion } from '@/store/selectors';
@@ -13,7 +14,8 @@ import { latest } from '@/store/workflows/watch';
 export function* amazonReviewDialog() {
   const isSecondLaunch = (yield* select(getAppLaunched)) === (yield* select(getEngagementsAppSecondLaunchTime));
   const url = AmazonLinks[(yield* select(getUserCurrentRegion)) ?? ''];
-  if (isSecondLaunch && url) navToScene(sceneKeys.amazonReview, { url });
+  // It may come amid the first run: an iPhone ends the app as soon as its photos are allowed in the settings.
+  if (isSecondLaunch && url && (yield* select(mayBeLedAway))) navToScene(sceneKeys.amazonReview, { url });
 }
 
 const CLICKED: Readonly<Record<string, string>> = {
