@@ -61,14 +61,18 @@ function* auth0AccountPIPUpdate(accepted: boolean) {
 function* userAgreedToPIP({ payload }: ActionOf<typeof AGREEMENT_STATUS>) {
   const accepted = !!payload?.status;
   const existing = yield* select(getIsPipEnabled);
-  if (payload?.updatedAnalyticsScreen && (existing || accepted)) {
+  const tagAnswer = () => {
+    if (!payload?.updatedAnalyticsScreen || !(existing || accepted)) return;
     localyticsEventTagWithPayload(LOCALYTICS_EVENT_TYPE.notification_analytics_update, {
       existing: yesOrNo(existing),
       changed: yesOrNo(accepted),
     });
-  }
+  };
+  // Analytics hear of it only while they are on: before a no, and after a yes.
+  if (!accepted) tagAnswer();
   if (accepted) bleLogs('onboardingUserId');
   yield* holdToAnswer(accepted, existing);
+  if (accepted) tagAnswer();
   if (hasSucceeded(yield* auth0AccountPIPUpdate(accepted))) yield* onPipCheckStatus();
 }
 

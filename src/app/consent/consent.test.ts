@@ -92,6 +92,18 @@ test('a changed question waits until the lock has gone', async () => {
   expect(isAsked()).toBe(true);
 });
 
+test.each([
+  [true, AGREE, [{ existing: 'YES', changed: 'YES' }]],
+  [true, DECLINE, [{ existing: 'YES', changed: 'NO' }]],
+  [false, AGREE, [{ existing: 'NO', changed: 'YES' }]],
+  [false, DECLINE, []],
+])('analytics hear how the answer has changed, unless it stays a no: %s, then "%s"', async (before, button, told) => {
+  const { app, events } = await startLogging(before, { screens: true, state: { analyticsOptIn: { [owner.id]: '0' } } });
+  await answer(app, button);
+  const updates = (await events()).filter(({ name }) => name === 'Analytics Update');
+  expect(updates.map(({ attributes }) => attributes)).toEqual(told);
+});
+
 test.each(['is silent', 'refuses'])(
   'a no on the page of the question stops everything while the account %s',
   async (how) => {
