@@ -270,11 +270,15 @@ test('slices that an earlier version left in the clear are read, and then protec
 });
 
 test.each([
-  [['name'], -80, 'poorConnectionEducation'],
-  [['name'], -55, 'activity'],
-  [['name', 'local', 'forwarded'], -80, 'activity'],
-] as const)('without %j a signal of %i leads to %s', async (closed, rssiAverage, scene) => {
-  const app = await startApp({ before: ({ box }) => Promise.all(closed.map((way) => box.controls.closeWay({ way }))) });
+  [['name'], -80, 'owner', 'poorConnectionEducation'],
+  [['name'], -80, 'member', 'activity'],
+  [['name'], -55, 'owner', 'activity'],
+  [['name', 'local', 'forwarded'], -80, 'owner', 'activity'],
+] as const)('without %j a signal of %i leads the %s to %s', async (closed, rssiAverage, who, scene) => {
+  const app = await startApp({
+    person: { owner, member: partner }[who],
+    before: ({ box }) => Promise.all(closed.map((way) => box.controls.closeWay({ way }))),
+  });
   app.box.answer('/sdk/v1/device', { id: 'crh-box-0001', wifi: { rssi: -40, rssiAverage } });
   await app.dispatch(settingsActions.onCheckDeviceRssiLevel());
   expect(app.nav.getCurrentScene()).toBe(scene);

@@ -25,6 +25,7 @@ import {
   getBaseUrls,
   getCreatingAnAlbumMode,
   getCurrentDeviceID,
+  getDeviceOwnerAccess,
   getIsMediaSelectMode,
   getIsOnline,
   getIsPasscodeVisible,
@@ -94,7 +95,9 @@ function* handleNavInit() {
   yield* getSagaRoute(action(ROUTER.INIT, { isPasscodeSet: yield* select(getPassCodeSet) }));
 }
 
+/** The advice begins with shutting the box down, which only its owner can do. */
 function* showPoorConnectionNotificationDialog() {
+  if (!(yield* select(getDeviceOwnerAccess))) return;
   if (Date.now() > ((yield* select(getPoorConnectionCoolDownTime)) ?? 0)) navToSceneCb.poorConnectionEducation();
 }
 
