@@ -147,7 +147,7 @@ const under = (title: string, groups: readonly SuggestedGroup[] = []) =>
   groups.length > 0 ? [{ title }, ...groups] : [];
 
 /** Suggestions are for a text that is still being typed. Who has sent it waits for files alone. */
-export function* searchGroups({ type }: { readonly type: string }) {
+export function* searchGroups({ type }: { readonly type?: string } = {}) {
   if (type === FILES.SEARCH_STRING_CHANGED) return;
   const text = yield* select(store.getSearchString);
   if (!text) {
