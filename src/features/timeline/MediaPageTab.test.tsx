@@ -118,6 +118,25 @@ test('ulo offers the filter by creator even when it never learns who uses the bo
   expect(button(t('all-photos'))).toBeTruthy();
 });
 
+test('a pull reads the photos anew, but not under the hand of somebody who is choosing some', async () => {
+  const app = await openTab();
+  async function pull() {
+    const before = app.box.requests('filesSearch/mediaTime').length;
+    const grid = screen.getByTestId('timeline');
+    const at = (pageY: number) => {
+      const touches = [{ identifier: 0, target: grid, pageX: 0, pageY }];
+      return { touches, changedTouches: touches };
+    };
+    await app.settle(() => fireEvent.touchStart(grid, at(0)));
+    await app.settle(() => fireEvent.touchMove(grid, at(200)));
+    await app.settle(() => fireEvent.touchEnd(grid, { ...at(200), touches: [] }));
+    return app.box.requests('filesSearch/mediaTime').length > before;
+  }
+  expect(await pull()).toBe(true);
+  await app.press(SELECT);
+  expect(await pull()).toBe(false);
+});
+
 test('select mode ends with its close button, and when the network goes', async () => {
   const app = await openTab();
   await app.press(SELECT);
