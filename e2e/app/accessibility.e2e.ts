@@ -40,3 +40,16 @@ test('a pale text is found, whatever layers lie over the scene', async ({ page }
   await page.addStyleTag({ content: '[role="heading"] { color: #dddddd !important }' });
   await expect.poll(() => accessibilityFaults(page)).toContainEqual(expect.stringContaining('#dddddd on'));
 });
+
+test.describe('on a phone in Arabic', () => {
+  test.use({ locale: 'ar-EG' });
+
+  test('the side menu on the right closes by a tap in the middle of its button', async ({ page }) => {
+    await openApp(page);
+    await press(page, 'Menu');
+    const account = button(page, /^Account/);
+    await expect(account).toBeInViewport({ ratio: 1 });
+    await press(page, 'Close menu');
+    await expect(account).not.toBeInViewport();
+  });
+});

@@ -35,7 +35,8 @@ export function DrawerContainer({ route, children }: ContainerProps) {
       swipeEnabled={frontOf(route)?.index === 0 && (isOpen || !isPageCovered)}
       overlayAccessibilityLabel={t('close-menu')}
       // What closes the menu lies beside it. An iPhone's screen reader taps the middle, and would press an entry there.
-      overlayStyle={drawerPosition === 'left' ? { paddingLeft: width } : { paddingRight: width }}
+      // Android lays out the first start on an Arabic phone from right to left, and would swap the sides.
+      overlayStyle={[styles.unswapped, drawerPosition === 'left' ? { paddingLeft: width } : { paddingRight: width }]}
       renderDrawerContent={() => (
         <Layer isFront={isOpen} isVisible>
           <DrawerContent />
@@ -50,5 +51,6 @@ export function DrawerContainer({ route, children }: ContainerProps) {
 }
 
 const styles = StyleSheet.create({
+  unswapped: { direction: 'ltr' },
   still: { transition: 'none' } as object,
 });
