@@ -3,6 +3,7 @@ import sharing from 'expo-sharing/build/SharingNativeModule';
 import { AppState, DeviceEventEmitter, Keyboard, Platform, StyleSheet, View } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
+import { showOverflowSheet } from '@/components/prompts/showOverflowSheet';
 import { themeStyles } from '@/components/theme/useTheme';
 import { navToScene } from '@/navigation/nav';
 import { store } from '@/store/access';
@@ -26,7 +27,7 @@ test('on Android the app ends where the keyboard begins, and shows its ground un
   await endsAbove(0);
 });
 
-test('the keyboard of a field goes when a dialog, a notice or a share opens over its page', async () => {
+test('the keyboard of a field goes when a dialog, a notice, a share or a menu opens over its page', async () => {
   launchApp();
   await screen.findByRole('button', { name: 'I agree' }, PATIENTLY);
   const dismiss = jest.spyOn(Keyboard, 'dismiss');
@@ -35,6 +36,8 @@ test('the keyboard of a field goes when a dialog, a notice or a share opens over
     for (const [, tell] of AppState.addEventListener.mock.calls) tell('active');
   };
   const openings = [() => navToScene('getDesktopApp'), () => store.dispatch(eol.onShowEolPopUp()), share];
+  // An iPhone's menus are its own, and see to it themselves.
+  if (Platform.OS === 'android') openings.push(() => showOverflowSheet('multiSort'));
   for (const open of openings) {
     dismiss.mockClear();
     act(() => void open());

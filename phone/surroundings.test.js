@@ -44,3 +44,10 @@ test('only Android is asked here for notifications', async () => {
   expect(await permissions.request('notification')).toBe(isIOS ? 'authorized' : 'denied');
   expect(request.mock.calls).toEqual(isIOS ? [] : [['android.permission.POST_NOTIFICATIONS']]);
 });
+
+test('the side menu stays on the left for somebody who has chosen Fahrenheit on an English phone', () => {
+  const languageTag = 'en-US-u-fw-mon-mu-fahrenhe';
+  jest.spyOn(require('expo-localization'), 'getLocales').mockReturnValue([{ languageTag }]);
+  expect(require('@/navigation/drawer/drawerPosition').drawerPosition).toBe('left');
+  expect(require('@/platform/device').device.locale).toBe('en-US');
+});

@@ -1,4 +1,5 @@
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
+import { Dimensions, StyleSheet } from 'react-native';
 import { store } from '@/store/access';
 import { detailView } from '@/store/actions/content/viewer';
 import { launchSignedIn, PATIENTLY, press } from '../app';
@@ -29,6 +30,13 @@ test('a photo opens, two fingers zoom it, and the viewer closes', async () => {
     surface.props.onResponderRelease(touching());
   });
   expect(store.getState().fileSlider.zoomed.isZoomed).toBe(true);
+
+  // The phone decodes the original as large as its view, and Android ends an app that draws more than 100 MiB of it.
+  const { inset } = StyleSheet.flatten(page.getByTestId('original', { includeHiddenElements: true }).props.style);
+  const times = 1 - Number.parseFloat(inset) / 50;
+  const { width, height, scale } = Dimensions.get('window');
+  expect(times).toBeGreaterThan(2);
+  expect(4 * width * height * (times * scale) ** 2).toBeLessThan(100 * 1024 ** 2);
 
   act(() => store.dispatch(detailView.onMediaZoom(false)));
   // A screen reader keeps all drags to itself, and turns the page with the gesture by which it changes a value.

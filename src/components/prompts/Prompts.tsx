@@ -6,7 +6,7 @@ import type { AlertRequest } from '@/platform/prompts/types';
 import { ownTap } from '../button/leading';
 import { Touchable } from '../button/Touchable';
 import { Dialog } from '../dialogs/Dialog';
-import { Surrounding } from '../dialogs/layers';
+import { Surrounding, useKeyboardClosed } from '../dialogs/layers';
 import { DialogButton, DialogText } from '../dialogs/ModalDialog';
 import { ModalLayer, useFadeIn } from '../dialogs/ModalLayer';
 import { BaseText } from '../text/BaseText';
@@ -69,6 +69,8 @@ function Sheet({
   const tint = PLAIN_TINTS.includes(tintColor) ? textClr.primary : { color: tintColor };
   const name = title ?? t('nav-drawer');
   const close = () => answer();
+  // With the phone's keyboard up, the first tap on the menu would only close that.
+  useKeyboardClosed(name);
 
   return (
     <ModalLayer label={name} onEscape={close} onPressOutside={close} style={styles.bottom}>

@@ -52,6 +52,7 @@ export const device: Device = {
     return PixelRatio.get();
   },
   get locale() {
-    return getLocales()[0]?.languageTag ?? '';
+    // Android adds the units and the first day of the week that somebody has chosen: "en-US-u-fw-mon-mu-fahrenhe".
+    return (getLocales()[0]?.languageTag ?? '').replace(/-u-.*/, '');
   },
 };

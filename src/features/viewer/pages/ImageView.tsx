@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Icon } from '@/components/icons/Icon';
 import { Spinner } from '@/components/page/Spinner';
@@ -32,6 +32,8 @@ const SERVER_ERROR = 500;
 const SPINNER_DELAY = 300;
 /** 50 MiB. A larger photo is shown only through its preview. */
 const LARGEST_PHOTO = 52_428_800;
+/** Android ends an app that draws a picture of more than 100 MiB, with 4 bytes for each point. */
+const MOST_POINTS = 25_000_000;
 
 export const isTooLarge = ({ size = 0 }: ImageItem) => size > LARGEST_PHOTO;
 
@@ -71,11 +73,7 @@ export function ImageView({ item, isShown, hasKeys }: ImageViewProps) {
           // A token that has expired is renewed in a moment.
           onError={(failed) => failed !== UNAUTHORIZED && setFailure(failed)}
         />
-        {wantsOriginal && !isTooLarge(item) && (
-          <View aria-hidden style={styles.original}>
-            <Photo item={item} uri={item.originalSource.baseImageUri} />
-          </View>
-        )}
+        {wantsOriginal && !isTooLarge(item) && <Original item={item} />}
         {isMoving && <Motion item={item} onOver={() => setIsMoving(false)} />}
       </ZoomView>
       {!picture && status === undefined && <LoadingView />}
@@ -83,6 +81,24 @@ export function ImageView({ item, isShown, hasKeys }: ImageViewProps) {
       {status !== undefined && status !== NOT_FOUND && <UnsupportedView item={item} reason={reasonOf(status)} />}
       {(item.mimeTypes?.length ?? 0) > 1 && <LiveBadge onPress={() => setIsMoving(!isMoving)} />}
     </>
+  );
+}
+
+/**
+ * A phone decodes a picture no finer than its view is large, so the view is up to three pages wide, and drawn as large as
+ * one.
+ */
+function Original({ item }: { readonly item: ImageItem }) {
+  const { width, height, scale } = useWindowDimensions();
+  const pages = Math.min(3, Math.sqrt(MOST_POINTS / (width * height)) / scale);
+  return (
+    <View
+      aria-hidden
+      testID="original"
+      style={{ position: 'absolute', inset: `${50 - 50 * pages}%`, transform: [{ scale: 1 / pages }] }}
+    >
+      <Photo item={item} uri={item.originalSource.baseImageUri} />
+    </View>
   );
 }
 
@@ -107,7 +123,5 @@ function Missing({ isShown }: { readonly isShown: boolean }) {
 }
 
 const styles = StyleSheet.create({
-  // A phone decodes a picture no finer than its view is large, so the view is three pages wide and drawn at a third.
-  original: { position: 'absolute', inset: '-100%', transform: [{ scale: 1 / 3 }] },
   centred: { position: 'absolute', inset: 0, alignItems: 'center', justifyContent: 'center', pointerEvents: 'none' },
 });
