@@ -1,4 +1,4 @@
-import { StyleSheet, useWindowDimensions } from 'react-native';
+import { Platform, StyleSheet, useWindowDimensions } from 'react-native';
 import { Drawer } from 'react-native-drawer-layout';
 import { groundTap } from '@/components/button/leading';
 import { useIsPageCovered, useLayer } from '@/components/dialogs/layers';
@@ -51,6 +51,6 @@ export function DrawerContainer({ route, children }: ContainerProps) {
 }
 
 const styles = StyleSheet.create({
-  unswapped: { direction: 'ltr' },
+  unswapped: Platform.select<object>({ android: { direction: 'ltr' }, default: {} }),
   still: { transition: 'none' } as object,
 });
