@@ -14,9 +14,15 @@ const LONGEST_NAME = 100;
 
 const pathOf = (entry: string) => `${files.directories().documents}${FOLDER}/${entry}`;
 
-/** What a file is to be called on a box, whatever another app calls it. Half an emoji can be part of no address. */
+/**
+ * What a file is to be called on a box, whatever another app calls it. An iPhone tells "ü" as "u" and its dots, and Korean
+ * syllables by their letters, which nobody who types the name would find. Half an emoji can be part of no address.
+ */
 export const cleanedName = (given: string) =>
-  given.replace(/[\p{Cc}\p{Cs}/\\]/gu, '_').replace(/^[\s.]+/, '') || 'file';
+  given
+    .normalize()
+    .replace(/[\p{Cc}\p{Cs}/\\]/gu, '_')
+    .replace(/^[\s.]+/, '') || 'file';
 
 function shortened(name: string) {
   const extension = /\.[^.]{1,10}$/.exec(name)?.[0] ?? '';

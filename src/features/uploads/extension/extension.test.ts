@@ -74,6 +74,15 @@ test('a document keeps its whole name, however long, and also a name of emoji ar
   expect((await onBox()).map(({ name }) => name)).toEqual(names.map((name) => name.replace(/\ud83d\./, '_.')));
 });
 
+test('a document is called on the box as people type it, though an iPhone takes letters apart', async () => {
+  const { shareToInbox, press, app, onBox } = await startSharing({ os: 'ios' });
+  const names = ['Übersicht.pdf', 'Συμβόλαιο.pdf', '계약서.pdf', 'ガス.pdf'];
+  await shareToInbox(...names.map((name) => name.normalize('NFD')));
+  await press('Upload here');
+  await app.advance(START_PAUSE);
+  expect((await onBox()).map(({ name }) => name)).toEqual(names);
+});
+
 test('a phone without room for the copies says so', async () => {
   const { app, share, answer } = await startSharing();
   await app.controls.setPhone({ changes: { freeSpace: 10 } });
