@@ -38,6 +38,21 @@ test('events bring plain records, and a tap knows whether its notification came 
   expect(native.displayNotification).toHaveBeenCalledWith('seen');
 });
 
+test('a notification that is tapped while the app has no view is heard by the next one, and no other twice', () => {
+  const heard = [];
+  const listen = () => push.on('click', ({ notification }) => heard.push(notification.notificationID));
+  const tap = (notificationId) => native.emit('onNotificationClicked', { notification: { notificationId } });
+  push.on('click', () => {})();
+  tap('between two views');
+  const leaveOld = listen();
+  const leaveNew = listen();
+  leaveOld();
+  tap('in a view');
+  leaveNew();
+  listen()();
+  expect(heard).toEqual(['between two views', 'in a view']);
+});
+
 test('the badge and the delivered notifications are the system’s', async () => {
   await push.setBadgeNumber(0);
   expect(setBadgeCountAsync).toHaveBeenCalledWith(0);

@@ -8,6 +8,20 @@ let isInitialized = false;
 /** The service does not say of a tapped notification whether the app was in front when it came. */
 const shownInFront = new Set<string>();
 
+interface Heard {
+  readonly notification: OSNotification;
+}
+
+/**
+ * The service keeps a tap for its first listener, and later tells of each one at once. Android may take the app's view away
+ * by then and keep its process, so what is tapped meanwhile waits here for the next view.
+ */
+let missedTap: Heard | undefined;
+const keepTap = (tap: Heard) => {
+  missedTap = tap;
+};
+let tapListeners = 0;
+
 /** The service's own record has methods and a raw copy of itself, and could not be stored. */
 const recordOf = ({ notificationId, title, body, additionalData }: OSNotification): PushNotification => ({
   notificationID: notificationId,
@@ -38,11 +52,21 @@ export const push: Push = {
     })),
   clearNotifications: () => Notifications.clearAll(),
   on(name, listener) {
-    const hear = ({ notification }: { readonly notification: OSNotification }) => {
+    const hear = ({ notification }: Heard) => {
       if (name === 'foregroundWillDisplay') shownInFront.add(notification.notificationId);
       listener({ notification: recordOf(notification) });
     };
     Notifications.addEventListener(name as 'click', hear);
-    return () => Notifications.removeEventListener(name as 'click', hear);
+    if (name !== 'click') return () => Notifications.removeEventListener(name, hear);
+
+    tapListeners++;
+    Notifications.removeEventListener(name, keepTap);
+    if (missedTap) hear(missedTap);
+    missedTap = undefined;
+    return () => {
+      Notifications.removeEventListener(name, hear);
+      // The old view may go only once the new one has come.
+      if (--tapListeners === 0) Notifications.addEventListener(name, keepTap);
+    };
   },
 };
