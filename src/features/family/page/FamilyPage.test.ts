@@ -128,6 +128,15 @@ test.each([
   expect(posts().map(({ id }) => id)).toEqual((await app.controls.readPosts()).map(({ id }) => id));
 });
 
+test('no post is missing in the feed when somebody has removed one just before its end was read', async () => {
+  const { app, posts, family } = await startFeed([{ posts: 45 }]);
+  await app.dispatch(family.onScrollThresholdReachedFamily());
+  await app.controls.deletePosts({ post: posts()[3]?.id });
+  await app.dispatch(family.onScrollThresholdReachedFamily());
+  await app.advance(31_000);
+  expect(posts().map(({ id }) => id)).toEqual((await app.controls.readPosts()).map(({ id }) => id));
+});
+
 test('who reads further down the feed is still there after a while without the box, though many posts have come', async () => {
   const { app, posts } = await startFeed([{ posts: 45 }], { screens: true });
   const oldest = posts().at(-1)?.id;
