@@ -682,6 +682,27 @@ test('a like stays that is given while a post is filled up after a deletion', as
   screen.getByRole('checkbox', { name: 'Like', checked: true });
 });
 
+test('a photo of a post shows as soon as the box has looked into it', async () => {
+  let look = () => {};
+  const { app } = await startFeed([{ photos: 1 }], {
+    screens: true,
+    before({ box: { world } }) {
+      const { content } = world.box;
+      const [photo] = content.tree.timeline;
+      const body = photo?.body;
+      if (!photo || !body) throw new Error('The box has no photo');
+      content.write(photo, { ...body, picture: undefined });
+      look = () => content.write(photo, body);
+    },
+  });
+  await app.advance(31_000);
+  const missing = () => within(cards()[0] as HTMLElement).queryAllByTestId('photo-placeholder').length;
+  expect(missing()).toBe(1);
+  look();
+  await app.advance(31_000);
+  expect(missing()).toBe(0);
+});
+
 test('the likes of a post that are seen through a notification are on its card too', async () => {
   const { app, posts } = await startFeed([{}], { screens: true });
   const group = posts()[0]?.id ?? '';
