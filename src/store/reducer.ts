@@ -55,3 +55,9 @@ export function record<S extends object>(fields: { readonly [K in keyof S]: Redu
     return changed ? next : (state as S);
   };
 }
+
+/** The same record when these fields hold nothing new: a slice that changes is stored anew. */
+export const changed = <T extends object>(record: T, fields: Partial<T>): T =>
+  Object.entries(fields).every(([name, value]) => record[name as keyof T] === value)
+    ? record
+    : { ...record, ...fields };

@@ -19,10 +19,12 @@ import type { Page } from './state/feed';
 import { INVITING } from './state/invite';
 import * as inviting from './workflows/inviting';
 import { getFamilyDetailsData, onRemoveInvite } from './workflows/members';
-import { getFamilyPostsPage, initFamilyTab, onGotFamilyPosts, setFTFPassed } from './workflows/paging';
+import { getFamilyPostsPage, initFamilyTab, onGotFamilyPosts, onRemovalTold, setFTFPassed } from './workflows/paging';
 import * as posting from './workflows/posting';
 
 const pageReceived = succeeded<Page | undefined>({ activity: FAMILY_TAB.GET_POSTS });
+/** By the change feed. */
+const removalTold = when(pageReceived, ({ payload, meta }) => !!meta.delta && !!payload?.remove?.length);
 const posted = carrying<posting.Posted['payload'], posting.Posted['meta']>(FAMILY_TAB.POST_TO_FAMILY_SUCCEEDED);
 /** A page may be of before a removal, and lack what has moved up. */
 const THINNING: readonly unknown[] = [FAMILY_TAB.REMOVE_FILE_FROM_FAMILY_POST, FAMILY_TAB.GET_POSTS];
@@ -56,6 +58,7 @@ export const familyWatchers = Object.values({
   watchRefreshPostToFamily: every(FAMILY_TAB.REFRESH, initFamilyTab),
   watchFamilyTabThresholdReached: every(FAMILY_TAB.THRESHOLD_REACHED, () => getFamilyPostsPage()),
   watchGetFamilyPostSucceededToFetchAuth0UsersInfo: every(pageReceived, onGotFamilyPosts),
+  watchRemovalTold: every(removalTold, onRemovalTold),
   watchSetFTFPassed: every(FAMILY_TAB.SET_FTF_PASSED, setFTFPassed),
 
   watchNewestWanted: every(newestWanted, function* () {

@@ -34,6 +34,20 @@ test('the menu goes by the album, its maker and its origin', async () => {
   expect(screen.queryByTestId('album-page-action-button')).toBeNull();
 });
 
+test('a photo shows as soon as the box has looked into it', async () => {
+  const { app, library, photos, makeAlbum, open } = await startAlbumPage();
+  const [photo] = photos;
+  const body = photo?.body;
+  if (!photo || !body) throw new Error('The box has no photo');
+  library.write(photo, { ...body, picture: undefined });
+  await open(makeAlbum(2));
+  await app.advance(31_000);
+  expect(screen.queryAllByTestId('photo-placeholder')).toHaveLength(1);
+  library.write(photo, body);
+  await app.advance(31_000);
+  expect(screen.queryAllByTestId('photo-placeholder')).toEqual([]);
+});
+
 test('closes when its album is no longer shared with the person, and not for a refusal that is over', async () => {
   const { app, makeAlbum, open } = await startAlbumPage({ person: partner });
   const album = makeAlbum(2);

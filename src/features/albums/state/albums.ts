@@ -1,9 +1,10 @@
 // An answer may come late, or be about an album that the change feed named. Only one about the open album touches
 // what the album page shows; any other changes its album's record and nothing else.
 import type { RequestMeta } from '@/store/actions/app/requests';
+import { withNewPictures } from '@/store/lists/pictures';
 import { type Ask, joined, type PageToken } from '@/store/lists/rules';
 import { carrying } from '@/store/match';
-import { on, type Rule, reducer } from '@/store/reducer';
+import { changed, on, type Rule, reducer } from '@/store/reducer';
 import { ended, errored, failed, started, succeeded } from '@/store/requests/outcomes';
 import { requestTypes } from '@/store/requests/request';
 import { getObjectKey, getUserId } from '@/store/selectors';
@@ -13,6 +14,7 @@ import type { ChangeRecord } from '@/store/state/content/changes';
 import type { FileGroupRecord, FileRecord, PermissionRecord } from '@/store/state/content/records';
 import { REHYDRATE } from '@/store/types/app/session';
 import { ALBUM_SHARE, ALBUMS } from '@/store/types/content/albums';
+import { CHANGES } from '@/store/types/content/changes';
 import { FILES } from '@/store/types/content/files';
 import { ACCESS_ANSWERS, NOTIFICATIONS } from '@/store/types/content/notifications';
 import { MEDIA } from '@/store/types/content/timeline';
@@ -223,6 +225,17 @@ const files: Rules = [
   on(FILES.DELETE_SUCCEEDED, (state, { meta }) =>
     Object.keys(state.allAlbums ?? {}).reduce((next, albumId) => withoutFiles(next, albumId, meta.ids), state),
   ),
+  on(CHANGES.FILES_UPDATED, (state, { payload }) => {
+    const { ofFiles, ofGroup, ofGroups } = withNewPictures(payload);
+    const { albums, allAlbums, selectedAlbumFiles } = state;
+    // The others are read again when they are opened.
+    const open = allAlbums?.[state.selectedAlbumId];
+    return changed(state, {
+      albums: albums && ofGroups(albums),
+      allAlbums: open ? changed(allAlbums, { [open.id]: ofGroup(open) }) : allAlbums,
+      selectedAlbumFiles: ofFiles(selectedAlbumFiles),
+    });
+  }),
 ];
 
 const composing: Rules = [

@@ -128,6 +128,15 @@ test.each([
   expect(posts().map(({ id }) => id)).toEqual((await app.controls.readPosts()).map(({ id }) => id));
 });
 
+test('no post is missing in the feed when somebody has removed one just before its end was read', async () => {
+  const { app, posts, family } = await startFeed([{ posts: 45 }]);
+  await app.dispatch(family.onScrollThresholdReachedFamily());
+  await app.controls.deletePosts({ post: posts()[3]?.id });
+  await app.dispatch(family.onScrollThresholdReachedFamily());
+  await app.advance(31_000);
+  expect(posts().map(({ id }) => id)).toEqual((await app.controls.readPosts()).map(({ id }) => id));
+});
+
 test('who reads further down the feed is still there after a while without the box, though many posts have come', async () => {
   const { app, posts } = await startFeed([{ posts: 45 }], { screens: true });
   const oldest = posts().at(-1)?.id;
@@ -671,6 +680,27 @@ test('a like stays that is given while a post is filled up after a deletion', as
   await app.press('Like', 'checkbox');
   await app.advance(4000);
   screen.getByRole('checkbox', { name: 'Like', checked: true });
+});
+
+test('a photo of a post shows as soon as the box has looked into it', async () => {
+  let look = () => {};
+  const { app } = await startFeed([{ photos: 1 }], {
+    screens: true,
+    before({ box: { world } }) {
+      const { content } = world.box;
+      const [photo] = content.tree.timeline;
+      const body = photo?.body;
+      if (!photo || !body) throw new Error('The box has no photo');
+      content.write(photo, { ...body, picture: undefined });
+      look = () => content.write(photo, body);
+    },
+  });
+  await app.advance(31_000);
+  const missing = () => within(cards()[0] as HTMLElement).queryAllByTestId('photo-placeholder').length;
+  expect(missing()).toBe(1);
+  look();
+  await app.advance(31_000);
+  expect(missing()).toBe(0);
 });
 
 test('the likes of a post that are seen through a notification are on its card too', async () => {

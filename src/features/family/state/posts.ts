@@ -1,13 +1,15 @@
 import { POSTS_LIMIT } from '@/config/constants';
 import { ROUTER } from '@/navigation/router/actions';
 import type { RequestMeta } from '@/store/actions/app/requests';
+import { withNewPictures } from '@/store/lists/pictures';
 import { carrying, when } from '@/store/match';
-import { on, type Rule, reducer } from '@/store/reducer';
+import { changed, on, type Rule, reducer } from '@/store/reducer';
 import { errored, failed, succeeded } from '@/store/requests/outcomes';
 import { familyTab } from '@/store/state/content/family';
 import type { PostRecord } from '@/store/state/content/records';
 import { REHYDRATE } from '@/store/types/app/session';
 import { UI } from '@/store/types/app/ui';
+import { CHANGES } from '@/store/types/content/changes';
 import { FAMILY_TAB } from '@/store/types/content/family';
 import { FILES } from '@/store/types/content/files';
 import { IMPORT } from '@/store/types/content/uploads';
@@ -83,6 +85,9 @@ const rules: readonly Rule<FeedState>[] = [
   ),
   on(succeeded({ activity: FAMILY_TAB.REMOVE_FILE_FROM_FAMILY_POST }), (state, { meta }) =>
     withRemoval(state, meta.postId, meta.itemId, true),
+  ),
+  on(CHANGES.FILES_UPDATED, (state, { payload }) =>
+    changed(state, { posts: state.posts && withNewPictures(payload).ofGroups(state.posts) }),
   ),
   on(FILES.DELETE_SUCCEEDED, (state, { meta }) => withDeletedFiles(state, meta.ids)),
   on(succeeded<Fetched>({ activity: FAMILY_TAB.POSTS_DATA_REFETCH }), (state, { payload }) =>

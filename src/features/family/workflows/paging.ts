@@ -7,6 +7,7 @@ import { keyValue } from '@/platform/key-value';
 import { familyTab } from '@/store/actions/content/family';
 import { createChanges, createPages, readPages } from '@/store/lists/pages';
 import type { Ask, Item } from '@/store/lists/rules';
+import { memory } from '@/store/memory';
 import { hasSucceeded } from '@/store/requests/outcomes';
 import { isJsonString } from '@/store/requests/request';
 import { requestSequence } from '@/store/requests/requestSequence';
@@ -46,6 +47,9 @@ export const postings = createChanges();
 /** Among so many of the newest posts a refresh looks for those that are loaded. Without any of them the feed begins anew. */
 const MOST_NEW = 3 * POSTS_LIMIT;
 
+/** The feed was read to its end, and no news of a removal have come since. */
+const end = memory(() => ({ isNew: false }));
+
 /** Tells how many posts have come. A page that is kept from being asked for counts as one without an answer. */
 function* loadPosts(_: string, wanted: Ask, { isRefresh = false, isManualRefresh, uploadsCount }: Load) {
   if (!(yield* select(getCurrentDeviceID)) || !(yield* select(getIsOnline))) return false;
@@ -72,6 +76,7 @@ function* loadPosts(_: string, wanted: Ask, { isRefresh = false, isManualRefresh
     known.size === 0 || posts.length >= MOST_NEW || posts.some(({ id }) => known.has(id));
   const read = () => postings.readSettled(() => readPages('fileGroups', ask, readPage, meetsLoaded));
   const outcome = yield* requestSequence([read], meta);
+  if (ask.pageToken && hasSucceeded(outcome) && !outcome.payload.pageToken) end.current.isNew = true;
   return hasSucceeded(outcome) && outcome.payload.fileGroups.filter(isFilled).length;
 }
 
@@ -86,6 +91,13 @@ const pages = createPages<Load>({
 });
 
 export const getFamilyPostsPage = () => pages.next(FEED);
+
+/** The post may have gone before the last page was read. Then that page lacks the one that had moved up from it. */
+export function* onRemovalTold() {
+  if (!end.current.isNew) return;
+  end.current.isNew = false;
+  yield* pages.again(FEED, { isRefresh: true });
+}
 
 const getFirstTimeKey = (state: RootState) => `FTFPassedForPair::${getCurrentDeviceID(state)}::${getUserId(state)}`;
 

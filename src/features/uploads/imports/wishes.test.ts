@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import type { Setting } from '@/app/testing/startApp';
 import { startUploading } from '@/app/testing/starts/startUploading';
 import type { ActionRecord } from '@/store/actions/action';
 import { owner } from '../../../../simulator/family';
@@ -6,8 +7,8 @@ import { owner } from '../../../../simulator/family';
 const MINUTE = 60_000;
 const DAY = 1440 * MINUTE;
 
-async function startWishing() {
-  const started = await startUploading({ edition: 'ulo', photos: 6 });
+async function startWishing(setting: Setting = {}) {
+  const started = await startUploading({ edition: 'ulo', photos: 6, ...setting });
   const { app, library, stage } = started;
   const known = new Set(library.groups.values());
   const ofBox = app.state.media.files?.slice(0, 3).map(({ id }) => id) ?? [];
@@ -47,6 +48,19 @@ test.each(WISHES.flatMap((wish) => [true, false].map((isMade) => ({ wish, isMade
       await app.advance(40_000);
       expect(made()).toEqual(expected(wish));
     }
+  },
+);
+
+test.each(['an album of the phone', 'a post of the phone'])(
+  '%s is made and filled though the app does not know the box yet',
+  async (wish) => {
+    const { app, ask, made, expected } = await startWishing({
+      before: ({ box }) => box.controls.addFault({ match: '/device/v1/user/', delayMs: 5000 }),
+    });
+    await ask(wish);
+    expect(app.state.session.devices).toEqual([]);
+    await app.advance(20_000);
+    expect(made()).toEqual(expected(wish));
   },
 );
 

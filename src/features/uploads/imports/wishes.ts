@@ -1,16 +1,17 @@
 // A person has asked for an album or a post. The box may take its time to make it, and the app may end before that. So the
 // wish is stored until its files are on their way, and what is still stored at a start is taken up.
-import { call, delay, fork, select } from 'typed-redux-saga';
+import { call, delay, fork, race, select, take } from 'typed-redux-saga';
 import { IS_PVO } from '@/config/flags';
 import { transfers } from '@/platform/transfers';
 import { fillings, type StoredWish, wishes } from '@/storage/fillings';
 import type { ActionRecord } from '@/store/actions/action';
 import type { Carried } from '@/store/match';
-import { memory } from '@/store/memory';
+import { memory, RESETS } from '@/store/memory';
 import { getCurrentDeviceID, getRootFolderId, getSelectedUploadFolder, getUserId } from '@/store/selectors';
 import type { FileGroupRecord } from '@/store/state/content/records';
 import { UPLOADS } from '@/store/types/content/uploads';
 import { every, guarded } from '@/store/workflows/watch';
+import { untilBoxIsKnown } from '../queue/signIn';
 import { preparing } from '../queue/starting';
 import { removeIfEmpty, watchUploadsEnded } from './leftovers';
 import { BOX_REACHED, getOwnBox, lookLater, type OwnBox } from './ownBox';
@@ -179,6 +180,8 @@ const kinds = new Map<string, Kind<any>>();
 export function granting<const Type extends string>(type: Type, kind: Kind<Carried<Type>>) {
   kinds.set(type, kind);
   return every(type, function* (action) {
+    const { hasLeft } = yield* race({ isKnown: call(untilBoxIsKnown), hasLeft: take(RESETS) });
+    if (hasLeft) return;
     const key = `${Date.now()}-${count++}`;
     const [userId = '', deviceId = ''] = [yield* select(getUserId), yield* select(getCurrentDeviceID)];
     const uploadFolder = kind.isOfPhone(action) ? yield* select(getFolderForGroups) : undefined;

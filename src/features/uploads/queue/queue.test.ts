@@ -278,6 +278,21 @@ test('an album that has gone while the app was closed ends only its own uploads'
   expect(await onBox()).toEqual([whole('b.jpg')]);
 });
 
+test.each([
+  ['arrive once it does', false],
+  ['are not sent once they have been stopped', true],
+])('photos that are imported before the app knows the box %s', async (_, isStopped) => {
+  const { app, upload, onBox } = await startUploading({
+    before: ({ box }) => box.controls.addFault({ match: '/device/v1/user/', delayMs: 5000 }),
+  });
+  await app.restart();
+  await upload(['a.jpg']);
+  expect(app.state.session.devices).toEqual([]);
+  if (isStopped) await app.dispatch(app.actions.uploads.onCancelUploads(true));
+  await app.advance(10_000);
+  expect(await onBox()).toEqual(isStopped ? [] : [whole('a.jpg')]);
+});
+
 test('a cancel also ends a start that still waits, and deletes only staged copies', async () => {
   const { app, choose, upload, stage, onBox, sends } = await startUploading();
   const [early, late] = [await stage('early.pdf'), await stage('late.pdf')];

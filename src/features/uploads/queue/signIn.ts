@@ -1,5 +1,5 @@
 // Tells the engine who is signed in, and which box their uploads go to.
-import { select } from 'typed-redux-saga';
+import { select, take } from 'typed-redux-saga';
 import { isIOS } from '@/config/checks';
 import { AUTH0_CLIENT_ID, AUTH0_DOMAIN, CLOUD_CONFIG_SERVICE_URL, DEFAULT_DEVICE_NAME } from '@/config/constants';
 import { IS_DEV_OR_QA, IS_QA } from '@/config/flags';
@@ -7,8 +7,10 @@ import { getDeviceInfo } from '@/config/phone';
 import { t } from '@/i18n/t';
 import { sendToSumo } from '@/net/logs/collector';
 import { transfers } from '@/platform/transfers';
+import { succeeded } from '@/store/requests/outcomes';
 import * as selectors from '@/store/selectors';
 import type { RootState } from '@/store/state';
+import { accepts } from '@/store/workflows/watch';
 
 export const getNoticeTexts = () => ({
   notificationTitle: t('notification-title', { productName: DEFAULT_DEVICE_NAME }),
@@ -68,4 +70,9 @@ export function* setConfigHVTransferManager(parentFnName: string) {
 export function* setManualUploadDeviceId() {
   const deviceId = yield* select(selectors.getSelectedDeviceId);
   if (deviceId) transfers.setManualUploadDeviceId(deviceId);
+}
+
+/** Who is quicker than the list of their boxes means the one that it tells of. */
+export function* untilBoxIsKnown() {
+  if (!(yield* select(selectors.getSelectedDeviceId))) yield* take(accepts(succeeded({ path: 'devices' })));
 }

@@ -1,6 +1,6 @@
 // The three ways in which files come to the engine: picked, tried again, or left over from the last run.
 import type { Task } from 'redux-saga';
-import { call, delay, join, put, race, select, take } from 'typed-redux-saga';
+import { all, call, delay, join, put, race, select, take } from 'typed-redux-saga';
 import { showAlert } from '@/components/prompts/showAlert';
 import { isAndroid, isIOS } from '@/config/checks';
 import { UPLOAD_EVENT_TYPES } from '@/config/constants';
@@ -21,7 +21,7 @@ import type { LibraryItem, UploadEntry, UploadQueueItem } from '@/store/state/co
 import { UPLOADS } from '@/store/types/content/uploads';
 import { accepts } from '@/store/workflows/watch';
 import { driver, onUploadProgress } from './driver';
-import { setManualUploadDeviceId } from './signIn';
+import { setManualUploadDeviceId, untilBoxIsKnown } from './signIn';
 import { pathOf } from './state';
 
 /** Lets the picker close first. */
@@ -112,7 +112,7 @@ export function* startUploads({ payload }: ReturnType<typeof imagePicker.onLibra
   const box = sharedDeviceId || (yield* select(getSelectedDeviceId));
   const hasNoRoom = when(UPLOADS.ENDED, ({ meta }) => meta.deviceId === box && !meta.isOfShare);
   const { cancel } = yield* race({
-    paused: delay(START_PAUSE),
+    ready: all([delay(START_PAUSE), call(untilBoxIsKnown)]),
     cancel: take([...ENDS_ALL, isCirrovaExtension ? UPLOADS.CANCELLED_FROM_EXTENSION : accepts(hasNoRoom)]),
   });
   if (!cancel) return yield* handOver(records);

@@ -1,0 +1,30 @@
+// Albums and posts keep records of their own, often of the moment when a file joined them. The box may look into the file
+// only after that, and until then has no picture of it.
+import { changed } from '../reducer';
+import type { ChangeRecord } from '../state/content/changes';
+import type { FileGroupRecord, FileRecord } from '../state/content/records';
+
+function mapped<T>(items: readonly T[], change: (item: T) => T): readonly T[] {
+  const after = items.map(change);
+  return after.some((item, index) => item !== items[index]) ? after : items;
+}
+
+/** What files and groups become with the pictures that they have lacked, and of which the change feed tells. */
+export function withNewPictures(news: readonly ChangeRecord[]) {
+  const told = new Map(news.flatMap(({ file }) => (file?.image ? [[file.id, file] as const] : [])));
+  const ofFile = (file: FileRecord): FileRecord => {
+    const { image, video } = (!file.image && told.get(file.id)) || {};
+    return image ? { ...file, image, video } : file;
+  };
+  const ofFiles = (files: readonly FileRecord[]) => mapped(files, ofFile);
+  const ofGroup = <Group extends FileGroupRecord>(group: Group): Group => {
+    const { files, previewFile } = group;
+    const fields: Partial<FileGroupRecord> = {
+      files: files && ofFiles(files),
+      previewFile: previewFile && ofFile(previewFile),
+    };
+    return changed(group, fields as Partial<Group>);
+  };
+  const ofGroups = <Group extends FileGroupRecord>(groups: readonly Group[]) => mapped(groups, ofGroup);
+  return { ofFiles, ofGroup, ofGroups };
+}
