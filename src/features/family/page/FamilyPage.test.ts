@@ -128,14 +128,17 @@ test.each([
   expect(posts().map(({ id }) => id)).toEqual((await app.controls.readPosts()).map(({ id }) => id));
 });
 
-test('no post is missing in the feed when somebody has removed one just before its end was read', async () => {
-  const { app, posts, family } = await startFeed([{ posts: 45 }]);
-  await app.dispatch(family.onScrollThresholdReachedFamily());
-  await app.controls.deletePosts({ post: posts()[3]?.id });
-  await app.dispatch(family.onScrollThresholdReachedFamily());
-  await app.advance(31_000);
-  expect(posts().map(({ id }) => id)).toEqual((await app.controls.readPosts()).map(({ id }) => id));
-});
+test.each([42, 45])(
+  'none of %i posts is missing when somebody has removed one just before the last were read',
+  async (count) => {
+    const { app, posts, family } = await startFeed([{ posts: count }]);
+    await app.dispatch(family.onScrollThresholdReachedFamily());
+    await app.controls.deletePosts({ post: posts()[3]?.id });
+    await app.dispatch(family.onScrollThresholdReachedFamily());
+    await app.advance(31_000);
+    expect(posts().map(({ id }) => id)).toEqual((await app.controls.readPosts()).map(({ id }) => id));
+  },
+);
 
 test('who reads further down the feed is still there after a while without the box, though many posts have come', async () => {
   const { app, posts } = await startFeed([{ posts: 45 }], { screens: true });

@@ -96,7 +96,9 @@ export const getFamilyPostsPage = () => pages.next(FEED);
 export function* onRemovalTold() {
   if (!end.current.isNew) return;
   end.current.isNew = false;
-  yield* pages.again(FEED, { isRefresh: true });
+  yield* join(yield* pages.again(FEED, { isRefresh: true }));
+  // With that one back, the last of them may lie on a page more.
+  yield* getFamilyPostsPage();
 }
 
 const getFirstTimeKey = (state: RootState) => `FTFPassedForPair::${getCurrentDeviceID(state)}::${getUserId(state)}`;
