@@ -140,6 +140,15 @@ test.each([42, 45])(
   },
 );
 
+test('a refresh that has failed can be tried again at the end of a feed without further pages', async () => {
+  const { app, family } = await startFeed([{ posts: 3 }], { screens: true });
+  await app.controls.addFault({ match: 'post=true', status: 500, times: 1 });
+  await app.dispatch(family.onRefreshFamilyTab({ isManualRefresh: true }));
+  await app.press('Try again');
+  await app.advance(1000);
+  expect(screen.queryByText('Try again')).toBeNull();
+});
+
 test('who reads further down the feed is still there after a while without the box, though many posts have come', async () => {
   const { app, posts } = await startFeed([{ posts: 45 }], { screens: true });
   const oldest = posts().at(-1)?.id;

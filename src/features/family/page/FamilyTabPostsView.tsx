@@ -21,7 +21,16 @@ import {
   isDescriptionsAvailable,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
-import { askForNextPage, closeTalk, describe, isFeedOnShow, refreshFeed, retryPage, startPost } from './commands';
+import {
+  askForNextPage,
+  closeTalk,
+  describe,
+  isFeedOnShow,
+  refreshFeed,
+  retry,
+  retryPage,
+  startPost,
+} from './commands';
 import { FamilyTabPost } from './FamilyTabPost';
 import { cardDimensions, cardWidthOf } from './geometry';
 import { Place } from './places';
@@ -106,7 +115,7 @@ function End() {
   const isLoading = useSelector(getIsLoadingPage);
   return (
     <View style={styles.bottom}>
-      <ListEnd isLoading={hasFailed && isLoading} hasFailed={hasFailed} onRetry={retryPage} />
+      <ListEnd isLoading={hasFailed && isLoading} hasFailed={hasFailed} onRetry={retry} />
     </View>
   );
 }

@@ -34,6 +34,12 @@ export function retryPage() {
   if (!getIsOffline(store.getState())) store.dispatch(familyTab.onScrollThresholdReachedFamily());
 }
 
+/** Of a feed that has no further page it was a refresh that has failed. */
+export function retry() {
+  if (getFamilyTabPageToken(store.getState()) !== '') retryPage();
+  else store.dispatch(familyTab.onRefreshFamilyTab({ isManualRefresh: false }));
+}
+
 export const startPost = () => store.dispatch(importItems.onShowChooseImportSource({ isImportAndCreatePost: true }));
 
 export const openInvite = () =>
