@@ -117,10 +117,18 @@ test('what cannot be read is left, and all else arrives', async () => {
   phone.kill();
   for (const key of await storage.getAllKeys()) await storage.removeItem(key);
   library.assets.length = 0;
-  putItem({ ...taken, name: '6E1A8E4F-0C5B-4D52-9A37-1B7C3D9F2E10.HEIC' });
+  putItem({ ...taken, name: '6E1A8E4F-0C5B-4D52-9A37-1B7C3D9F2E10.HEIC', originalName: 'IMG_0341.HEIC' });
   expect(await startEngine(box, 'iPad').backUp()).toMatchObject({ ImagesLeft: 0 });
   expect(await namesIn(box, 'iPhone Camera Roll Backup')).toEqual(['IMG_0341.HEIC', 'IMG_0341.MOV']);
   expect(await namesIn(box, 'iPad Camera Roll Backup')).toEqual([]);
+});
+
+(isIOS ? test : test.skip)('what the cloud has brought is called on the box as where it was taken', async () => {
+  const box = await addBox();
+  const name = '6E1A8E4F-0C5B-4D52-9A37-1B7C3D9F2E10.HEIC';
+  putItem({ name, originalName: 'Ada/Ben.heic', motion: 'It moves' });
+  await startEngine(box).backUp();
+  expect(await namesIn(box)).toEqual(['Ada_Ben.MOV', 'Ada_Ben.heic']);
 });
 
 (isIOS ? test : test.skip)(

@@ -6,13 +6,11 @@ import type { Job } from '../jobs';
 import { deliverItem } from '../livePhotos';
 import { type Attempt, hasArrived, readContent, wholeSeconds } from '../steps';
 import { Refusal } from '../types';
-import { type Held, openHeld } from './held';
+import { type Held, isFromCloud, openHeld } from './held';
 import type { Destination, Ledger } from './stored';
 
 /** What was taken within this time, no earlier phone has sent, and this one only under its own name. */
 const JUST_TAKEN = 3_600_000;
-/** So an iPad names what an iPhone has taken, and the cloud has brought. The iPhone may have sent it minutes ago. */
-const NAME_FROM_CLOUD = /^[\dA-F]{8}(-[\dA-F]{4}){3}-[\dA-F]{12}\./;
 
 /** An item that is edited gets another key, so that its new bytes never go into the file of its old ones. */
 export const keyOf = ({ deviceId, rootId }: Destination, { id, modified, size }: PickerAsset) =>
@@ -64,7 +62,8 @@ export function folderIn(destination: Destination, ledger: Ledger) {
     const folder = held;
     // An edited photo may look just like the one that was stored before.
     const looks = earlierHash ? undefined : { name, cTime: wholeSeconds(timeStamp) };
-    const isNew = !earlierHash && Math.abs(Date.now() - timeStamp) < JUST_TAKEN && !NAME_FROM_CLOUD.test(name);
+    // What the cloud has brought, the person's other iPhone may have sent minutes ago.
+    const isNew = !earlierHash && Math.abs(Date.now() - timeStamp) < JUST_TAKEN && !isFromCloud(item.fileName);
     await (isNew ? folder.readOne(name) : folder.readOwnFolder());
     if (looks && !isNew && !folder.find(content, looks)) await folder.readOtherFolders();
     const twin = folder.find(content, looks);
