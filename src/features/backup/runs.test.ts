@@ -115,21 +115,16 @@ test('late, edited and namesake photos follow, and nothing that was stored once 
 });
 
 test.each([
-  ['hashes', false, (at: number) => `Renamed ${at}.jpg`],
-  ['name, size and time', true, undefined],
-  [
-    'size and time, if they came from the cloud and were sent by an earlier version',
-    true,
-    (at: number) => `6E1A8E4F-0C5B-4D52-9A37-1B7C3D9F2E1${at}.HEIC`,
-  ],
-])('a phone that has lost its storage finds its photos on the box by %s', async (_, isHashless, nameOf) => {
+  ['hashes', false],
+  ['name, size and time', true],
+])('a phone that has lost its storage finds its photos on the box by %s', async (_, isHashless) => {
   const { app, switchOn, sends, progress, folder, onPhone } = await startBackup();
   await switchOn();
   const { box } = app.box.world;
   const files = box.content.tree.children(find(box, owner, folder));
   for (const [at, file] of files.entries()) {
-    if (nameOf) box.content.change(file, { name: nameOf(at) });
-    if (isHashless && file.body)
+    if (!isHashless) box.content.change(file, { name: `Renamed ${at}.jpg` });
+    else if (file.body)
       box.content.write(file, { ...file.body, hash: 'unknown', size: file.body.size + Number(at === 0) });
   }
 

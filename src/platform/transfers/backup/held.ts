@@ -6,15 +6,8 @@ import { getBackupFolderName, isBackupFolder } from '@/config/phone';
 import { type Content, inOrderOfCalls } from '../jobs';
 import { type Box, type ListedFile, Refusal } from '../types';
 
-/** By the name under which an iPhone keeps what the person has taken with another device. */
-export const isFromCloud = (name = '') => /^[\dA-F]{8}(-[\dA-F]{4}){3}-[\dA-F]{12}\./.test(name);
-
-/**
- * What stands in for the hash on a box that tells none. A name alone proves nothing. Earlier versions have sent under such a
- * name what now has its own, so there the rest must do.
- */
-const looksOf = ({ name, size, cTime }: Omit<ListedFile, 'id'>) =>
-  [size, cTime, isFromCloud(name) ? undefined : name].join('|');
+/** What stands in for the hash on a box that tells none. A name alone proves nothing. */
+const looksOf = ({ name, size, cTime }: Omit<ListedFile, 'id'>) => [size, cTime, name].join('|');
 
 export type Held = Awaited<ReturnType<typeof openHeld>>;
 
@@ -61,9 +54,7 @@ export async function openHeld(box: Box, rootId: string) {
     /** Without a folder, in any. */
     find({ size, hash }: Content, looks?: Pick<ListedFile, 'name' | 'cTime'>, wantedId?: string) {
       for (const [folderId, files] of held) {
-        const file =
-          files.get(hash) ??
-          (looks && (files.get(looksOf({ size, ...looks })) ?? files.get(looksOf({ size, cTime: looks.cTime }))));
+        const file = files.get(hash) ?? (looks && files.get(looksOf({ size, ...looks })));
         if (file && (!wantedId || wantedId === folderId)) return { ...file, folderId };
       }
       return undefined;
