@@ -73,8 +73,18 @@ afterEach(async () => {
   await new Promise((resolve) => setTimeout(resolve, 100));
 });
 
+/** What an old box tells of its files. */
+function withoutHashes({ read, list, ...calls }) {
+  const bare = (file) => file && { ...file, hash: undefined };
+  return {
+    ...calls,
+    read: async (id) => bare(await read(id)),
+    list: (id, see) => list(id, (file) => see(bare(file))),
+  };
+}
+
 /** `name` is what the phone calls itself. */
-export function startEngine({ id, base, token }, name = 'Acme') {
+export function startEngine({ id, base, token, isOld }, name = 'Acme') {
   const natives = KEPT.map((name) => [name, require(name)]);
   jest.resetModules();
   for (const [name, native] of natives) jest.doMock(name, () => native);
@@ -86,10 +96,8 @@ export function startEngine({ id, base, token }, name = 'Acme') {
   Object.assign(require('@/platform/device').device, { name, manufacturer: name, model: 'One' });
 
   const life = { isOver: false };
-  const box = whileRunning(
-    life,
-    uploadCalls(() => ({ base, token })),
-  );
+  const calls = uploadCalls(() => ({ base, token }));
+  const box = whileRunning(life, isOld ? withoutHashes(calls) : calls);
   const outcomes = new Map();
   transfers.on('UploadProgress', ({ fileId, type }) => outcomes.set(fileId, type));
   transfers.connect({

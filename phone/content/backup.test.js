@@ -117,11 +117,42 @@ test('what cannot be read is left, and all else arrives', async () => {
   phone.kill();
   for (const key of await storage.getAllKeys()) await storage.removeItem(key);
   library.assets.length = 0;
-  putItem({ ...taken, name: '6E1A8E4F-0C5B-4D52-9A37-1B7C3D9F2E10.HEIC' });
+  putItem({ ...taken, name: '6E1A8E4F-0C5B-4D52-9A37-1B7C3D9F2E10.HEIC', originalName: 'IMG_0341.HEIC' });
   expect(await startEngine(box, 'iPad').backUp()).toMatchObject({ ImagesLeft: 0 });
   expect(await namesIn(box, 'iPhone Camera Roll Backup')).toEqual(['IMG_0341.HEIC', 'IMG_0341.MOV']);
   expect(await namesIn(box, 'iPad Camera Roll Backup')).toEqual([]);
 });
+
+(isIOS ? test : test.skip)('what the cloud has brought is called on the box as where it was taken', async () => {
+  const box = await addBox();
+  const name = '6E1A8E4F-0C5B-4D52-9A37-1B7C3D9F2E10.HEIC';
+  putItem({ name, originalName: 'Ada/Ben.heic', motion: 'It moves' });
+  await startEngine(box).backUp();
+  expect(await namesIn(box)).toEqual(['Ada_Ben.MOV', 'Ada_Ben.heic']);
+});
+
+(isIOS ? test : test.skip)(
+  'on a box without hashes, what an earlier version has sent under a UUID is not sent again, and stands for no other photo',
+  async () => {
+    const box = { ...(await addBox()), isOld: true };
+    const [first, live, second] = [1, 2, 3].map((at) => `6E1A8E4F-0C5B-4D52-9A37-1B7C3D9F2E1${at}`);
+    // Some cameras make all files equally large, and several in a second.
+    const taken = { creationTime: Date.UTC(2024, 4, 1), content: 'One of a burst' };
+    putItem({ ...taken, name: `${first}.ARW` });
+    putItem({ name: `${live}.HEIC`, edits: 'Brighter', motion: 'It moves' });
+    const earlier = startEngine(box);
+    await earlier.backUp();
+    earlier.kill();
+    const sent = [`${first}.ARW`, `${live}.MOV`, `${live}.jpg`];
+    expect(await namesIn(box)).toEqual(sent);
+
+    for (const key of await storage.getAllKeys()) await storage.removeItem(key);
+    for (const [at, item] of library.assets.entries()) item.originalName = at === 0 ? 'IMG_0341.HEIC' : 'DSC01.ARW';
+    putItem({ ...taken, name: `${second}.ARW`, originalName: 'DSC02.ARW', content: 'Two of a burst' });
+    expect(await startEngine(box).backUp()).toMatchObject({ ImagesLeft: 0 });
+    expect(await namesIn(box)).toEqual([...sent, 'DSC02.ARW']);
+  },
+);
 
 (isIOS ? test : test.skip)(
   'a live photo that is edited just after it was taken sends only its picture again',

@@ -43,13 +43,15 @@ test('an album tells its count, its cover and on Android its folder, or the stor
   );
 });
 
-test('a photo that is taken moves out of the cache, and a cancel gives none', async () => {
+test('a photo that is taken moves out of the cache and is called by its time, and a cancel gives none', async () => {
   const { cache, documents } = files.directories();
   const placeFor = (name) => `${documents}/Waiting/1±${name}`;
-  await files.write(`${cache}/shot.jpg`, 'photo');
-  picker.launchCameraAsync.mockResolvedValueOnce({ assets: [{ uri: files.uri(`${cache}/shot.jpg`) }] });
-  expect(await takePhoto(placeFor)).toEqual({ path: placeFor('shot.jpg'), mimeType: 'image/jpeg' });
-  expect([await files.read(placeFor('shot.jpg')), await files.exists(`${cache}/shot.jpg`)]).toEqual(['photo', false]);
+  const shot = `${cache}/3b241101-e2bb-4255-8caf-4136c567a962.jpg`;
+  await files.write(shot, 'photo');
+  picker.launchCameraAsync.mockResolvedValueOnce({ assets: [{ uri: files.uri(shot) }] });
+  const { path, mimeType } = await takePhoto(placeFor);
+  expect([path, mimeType]).toEqual([expect.stringMatching(/\/1±IMG_20\d{6}_\d{6}\.jpg$/), 'image/jpeg']);
+  expect([await files.read(path), await files.exists(shot)]).toEqual(['photo', false]);
 
   picker.launchCameraAsync.mockResolvedValueOnce({ canceled: true, assets: null });
   expect(await takePhoto(placeFor)).toBeNull();
@@ -63,13 +65,13 @@ test('a photo whose taking has outlived the app is kept, but none that was chose
   // Only Android ends an app for its camera, and only there the package has this call.
   if (Platform.OS !== 'ios')
     picker.getPendingResultAsync = jest.fn().mockResolvedValueOnce({ canceled: false, assets });
-  await bringBackPhoto(placeFor);
-  expect(await files.exists(placeFor('late.jpg'))).toBe(Platform.OS !== 'ios');
+  const path = await bringBackPhoto(placeFor);
+  expect(path && (await files.read(path))).toBe(Platform.OS === 'ios' ? undefined : 'late');
 
   const chosen = [{ uri: files.uri(`${cache}/chosen.jpg`), assetId: '7' }];
   picker.getPendingResultAsync?.mockResolvedValueOnce({ canceled: false, assets: chosen }).mockResolvedValueOnce(null);
-  for (let start = 0; start < 2; start++) await bringBackPhoto(placeFor);
-  expect(await files.exists(placeFor('chosen.jpg'))).toBe(false);
+  for (let start = 0; start < 2; start++) expect(await bringBackPhoto(placeFor)).toBeUndefined();
+  expect(await files.exists(`${cache}/chosen.jpg`)).toBe(true);
 });
 
 test('on Android, what has no time of taking lies among the others by its last change, on whatever page', async () => {

@@ -71,8 +71,9 @@ jest.mock('../../node_modules/expo-media-library/src/ExpoMediaLibraryNext', () =
       const isMeant = (one) => one.id.replace(volume, 'external') === this.id.replace(volume, 'external');
       return findAsset((one) => isMeant(one) && !(volume.test(this.id) && isOnCard(one)), `Asset ${this.id}`);
     }
+    /** The list above tells the name under which the phone keeps the file. */
     async getFilename() {
-      return this.record.filename;
+      return this.record.originalName ?? this.record.filename;
     }
     async getCreationTime() {
       return this.record.creationTime;

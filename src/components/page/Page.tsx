@@ -20,6 +20,12 @@ const ALL_EDGES: readonly Edge[] = ['top', 'right', 'bottom', 'left'];
 /** For a page whose content runs down to the lower edge, or whose footer keeps clear of it by itself. */
 export const OPEN_BOTTOM: readonly Edge[] = ['top', 'left', 'right'];
 
+/**
+ * Makes a page a bar that is as high as what it holds. `flexBasis: 'auto'` would do so in a browser alone: beside the `flex`
+ * of the page a phone takes it for no height at all.
+ */
+export const asBar: ViewStyle = { flex: -1 };
+
 /** The frame of every screen. */
 export function Page({ children, background, style, edges = ALL_EDGES }: PageProps) {
   const { bgClr } = useTheme();

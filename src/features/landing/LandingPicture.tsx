@@ -1,4 +1,4 @@
-import { Image, StyleSheet } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 import evening from '@/assets/pvo/landing/landing_bg.jpg';
 import dawn from '@/assets/ulo/ftue/landing-image-ftue.jpg';
 import morning from '@/assets/ulo/landing/landing-image.jpg';
@@ -11,14 +11,17 @@ const { source, tone } = byEdition({
   pvo: { source: evening, tone: '#3a2a20' },
 });
 
-export const LandingPicture = () => <Image source={source} resizeMode="cover" aria-hidden style={styles.picture} />;
+export const LandingPicture = () => (
+  <View style={styles.place}>
+    <Image source={source} resizeMode="cover" aria-hidden style={styles.picture} />
+  </View>
+);
+
+/** Clear of the panel that holds the buttons. */
+const LIFT = IS_PVO ? 0 : 100;
 
 const styles = StyleSheet.create({
-  picture: {
-    position: 'absolute',
-    top: IS_PVO ? 0 : -100, // clear of the panel that holds the buttons
-    width: '100%',
-    height: '100%',
-    backgroundColor: tone,
-  },
+  // A phone would take a height of 100% for that of the page without what its notches and bars cover.
+  place: { position: 'absolute', top: -LIFT, right: 0, bottom: LIFT, left: 0, backgroundColor: tone },
+  picture: { width: '100%', height: '100%' },
 });

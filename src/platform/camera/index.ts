@@ -1,12 +1,16 @@
+import dayjs from 'dayjs';
 import { File } from 'expo-file-system';
 import { CameraType, getPendingResultAsync, type ImagePickerAsset, launchCameraAsync } from 'expo-image-picker';
 import { files } from '../files';
 import type { BringBackPhoto, TakePhoto } from './types';
 
-/** The package leaves it in the cache, which the phone may empty before it has been sent. */
+/**
+ * The package leaves it in the cache, which the phone may empty before it has been sent, and calls it by some forty random
+ * characters. Here it is called by its time, as phones do.
+ */
 async function keep({ uri }: ImagePickerAsset, placeFor: (name: string) => string) {
   const taken = new File(uri);
-  const path = placeFor(taken.name);
+  const path = placeFor(dayjs().format('[IMG_]YYYYMMDD_HHmmss') + taken.extension);
   const kept = new File(files.uri(path));
   if (!kept.parentDirectory.exists) kept.parentDirectory.create({ intermediates: true });
   await taken.move(kept);

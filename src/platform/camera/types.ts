@@ -5,8 +5,8 @@ export interface Capture {
 }
 
 /**
- * Takes one whole photo with the rear camera, and puts it where `placeFor` says, given the camera's name for it. Null
- * when the person leaves without one.
+ * Takes one whole photo with the rear camera, and puts it where `placeFor` says, given a name for it. Null when the
+ * person leaves without one.
  */
 export type TakePhoto = (placeFor: (name: string) => string) => Promise<Capture | null>;
 

@@ -5,6 +5,7 @@ import { isIOS } from '@/config/checks';
 import { getAppState, onAppStateChange } from '../app-state';
 import { files } from '../files';
 import { addressOfItem, hasStandIn, newCopyPath } from './copies';
+import { cleanedName } from './staging';
 import { system } from './system';
 import { CutOff, type OpenSource, SLEEP, type Source } from './types';
 
@@ -121,7 +122,7 @@ async function libraryItem(id: string): Promise<Source> {
   const { extension } = new File(address);
   // After an edit the library may keep another kind of file than the original, by which it names the item.
   const isSameKind = original.toLowerCase().endsWith(extension.toLowerCase());
-  const name = isSameKind ? original : original.replace(/\.[^.]*$|$/, extension);
+  const name = cleanedName(isSameKind ? original : original.replace(/\.[^.]*$|$/, extension));
   return { ...sourceAt(address, isIOS && !hasStandIn(id) ? sendCopy : send), name, takenAt: takenAt || undefined };
 }
 

@@ -6,7 +6,7 @@ import { leading, ownTap } from '@/components/button/leading';
 import { Touchable } from '@/components/button/Touchable';
 import { Icon } from '@/components/icons/Icon';
 import { ListEnd, ListLoadingFooter } from '@/components/list/ListState';
-import { Page } from '@/components/page/Page';
+import { asBar, Page } from '@/components/page/Page';
 import { showAlert } from '@/components/prompts/showAlert';
 import { Rows } from '@/components/rows/Rows';
 import { Label } from '@/components/text/Label';
@@ -119,7 +119,7 @@ export function FileMove({ params }: ScreenProps) {
           <Destinations key={folderId} folderId={folderId} isRoot={!isBelowTop} />
         </View>
       </Page>
-      <Page edges={['bottom']} style={[styles.edge, canConfirm ? accent : grey]}>
+      <Page edges={['bottom']} style={[asBar, canConfirm ? accent : grey]}>
         <Touchable disabled={!canConfirm} activeOpacity={0.5} onPress={leading(confirm)} style={styles.confirm}>
           <Label text={upperCase(t(`${mode}-here`))} style={[textStyles.largeMediumButton, styleAtoms.bold]} />
         </Touchable>
@@ -194,7 +194,6 @@ const FileMoveRow = memo(function FileMoveRow({
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  edge: { flexGrow: 0, flexShrink: 0, flexBasis: 'auto' },
   confirm: { justifyContent: 'center', minHeight: 68 },
   newFolder: { flexDirection: 'row', alignItems: 'center', gap: space[2], minHeight: 56, paddingHorizontal: space[2] },
   plus: { width: PICTURE_SIZE, alignItems: 'center' },

@@ -1,8 +1,8 @@
 // What the screens have in common on which a folder or some files are picked.
 import type { ReactNode } from 'react';
-import { StatusBar, StyleSheet } from 'react-native';
+import { StatusBar } from 'react-native';
 import { BarTextButton, NavigationBar } from '@/components/page/NavigationBar';
-import { OPEN_BOTTOM, Page } from '@/components/page/Page';
+import { asBar, OPEN_BOTTOM, Page } from '@/components/page/Page';
 import { colors } from '@/components/theme/colors';
 import { styleAtoms } from '@/components/theme/styleAtoms';
 import { useThemeName } from '@/components/theme/useTheme';
@@ -25,7 +25,7 @@ interface PickerBarProps {
 export function PickerBar({ title, isWide, left, onCancel }: PickerBarProps) {
   const accent = useAccent();
   return (
-    <Page edges={OPEN_BOTTOM} style={[styles.edge, accent]}>
+    <Page edges={OPEN_BOTTOM} style={[asBar, accent]}>
       <StatusBar barStyle="light-content" />
       <NavigationBar
         title={title}
@@ -39,7 +39,3 @@ export function PickerBar({ title, isWide, left, onCancel }: PickerBarProps) {
     </Page>
   );
 }
-
-const styles = StyleSheet.create({
-  edge: { flexGrow: 0, flexShrink: 0, flexBasis: 'auto' },
-});

@@ -5,7 +5,7 @@ import { leading } from '@/components/button/leading';
 import { Touchable } from '@/components/button/Touchable';
 import { ListEnd, ListState } from '@/components/list/ListState';
 import { useUsedUp } from '@/components/list/useUsedUp';
-import { Page } from '@/components/page/Page';
+import { asBar, Page } from '@/components/page/Page';
 import { Rows } from '@/components/rows/Rows';
 import { Label } from '@/components/text/Label';
 import { MIN_TOUCH_SIZE, space } from '@/components/theme/metrics';
@@ -113,7 +113,7 @@ export function SelectionScreen(props: Props) {
         </View>
       </Page>
       {selected.size > 0 && (
-        <Page edges={['left', 'right', 'bottom']} style={[styles.bar, bgClr.tertiary, borderClr.quaternary]}>
+        <Page edges={['left', 'right', 'bottom']} style={[asBar, styles.bar, bgClr.tertiary, borderClr.quaternary]}>
           <Touchable onPress={leading(button[1])} style={styles.button}>
             <Label text={button[0]} linesNumber={2} style={[styles.buttonText, textClr.theme]} />
           </Touchable>
@@ -150,7 +150,7 @@ const CopyFromUSBRow = memo(function CopyFromUSBRow({ item, isRoot, isSelected, 
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  bar: { flexGrow: 0, flexShrink: 0, flexBasis: 'auto', borderTopWidth: StyleSheet.hairlineWidth },
+  bar: { borderTopWidth: StyleSheet.hairlineWidth },
   button: {
     alignSelf: 'flex-end',
     justifyContent: 'center',

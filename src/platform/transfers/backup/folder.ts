@@ -11,7 +11,7 @@ import type { Destination, Ledger } from './stored';
 
 /** What was taken within this time, no earlier phone has sent, and this one only under its own name. */
 const JUST_TAKEN = 3_600_000;
-/** So an iPad names what an iPhone has taken, and the cloud has brought. The iPhone may have sent it minutes ago. */
+/** So an iPhone names its file of what the cloud has brought. The device that took it may have sent it minutes ago. */
 const NAME_FROM_CLOUD = /^[\dA-F]{8}(-[\dA-F]{4}){3}-[\dA-F]{12}\./;
 
 /** An item that is edited gets another key, so that its new bytes never go into the file of its old ones. */
@@ -64,16 +64,20 @@ export function folderIn(destination: Destination, ledger: Ledger) {
     const folder = held;
     // An edited photo may look just like the one that was stored before.
     const looks = earlierHash ? undefined : { name, cTime: wholeSeconds(timeStamp) };
-    const isNew = !earlierHash && Math.abs(Date.now() - timeStamp) < JUST_TAKEN && !NAME_FROM_CLOUD.test(name);
+    // Earlier versions have sent it under the name by which the phone keeps it.
+    const formerName = item.fileName.replace(/\.[^.]*$/, '') + name.slice(name.lastIndexOf('.'));
+    const findTwin = () => folder.find(content, looks) ?? folder.find(content, looks && { ...looks, name: formerName });
+    const isNew = !earlierHash && Math.abs(Date.now() - timeStamp) < JUST_TAKEN && !NAME_FROM_CLOUD.test(item.fileName);
     await (isNew ? folder.readOne(name) : folder.readOwnFolder());
-    if (looks && !isNew && !folder.find(content, looks)) await folder.readOtherFolders();
-    const twin = folder.find(content, looks);
+    if (looks && !isNew && !findTwin()) await folder.readOtherFolders();
+    const twin = findTwin();
     if (twin && (twin.isLivePhoto || !(await photoLibrary.livePhotos?.has(fileUri)))) {
       await ledger.enter(item, content);
       return twin.id;
     }
 
-    const file = { fileId: keyOf(destination, item), fileUri, name, timeStamp };
+    // The moving half of a picture that is there already is called as that.
+    const file = { fileId: keyOf(destination, item), fileUri, name: twin?.name ?? name, timeStamp };
     const sendInto = (folderId: string) =>
       send({ ...file, folderId }, { content, remoteId: twin?.id }, folder, attempt, isRoomTold);
     const job = await sendInto(twin?.folderId ?? folder.id).catch((failure) => {

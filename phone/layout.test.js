@@ -1,0 +1,33 @@
+import { act, screen } from '@testing-library/react-native';
+import { StyleSheet } from 'react-native';
+import { initialWindowMetrics } from 'react-native-safe-area-context';
+import { launchApp, PATIENTLY, press } from './app';
+
+/**
+ * React Native lays out by rules of its own, which no browser shows and no test here can run. Gives the views that it would
+ * draw otherwise than a browser does:
+ * - One with `flex` never gets the height of what it holds, whatever `flexBasis: 'auto'` says.
+ * - What lies absolutely takes its share of a page without the padding, which is the room that notches take.
+ */
+function misunderstood({ type, props, children }, hasPadding = false) {
+  const style = StyleSheet.flatten(props.style) ?? {};
+  const isShare = [style.width, style.height].some((size) => String(size).endsWith('%'));
+  const isLow = style.flex > 0 && style.flexBasis === 'auto';
+  const isShort = hasPadding && style.position === 'absolute' && isShare;
+  const isPadded = Object.entries(style).some(([name, room]) => name.startsWith('padding') && room > 0);
+  const inner = (children ?? []).filter((child) => typeof child === 'object');
+  return [...(isLow || isShort ? [{ type, style }] : []), ...inner.flatMap((child) => misunderstood(child, isPadded))];
+}
+
+test('a phone lays out the first page, and those on which files are picked, as a browser does', async () => {
+  Object.assign(initialWindowMetrics.insets, { top: 59, bottom: 34 });
+  launchApp();
+  await press('button', 'I agree');
+  await screen.findByTestId('link-to-sign-in-page', {}, PATIENTLY);
+  expect(misunderstood(screen.toJSON())).toEqual([]);
+
+  const { navToScene } = require('@/navigation/nav');
+  await act(async () => navToScene('fileMove', { mode: 'move' }));
+  await screen.findByText('MOVE HERE', {}, PATIENTLY);
+  expect(misunderstood(screen.toJSON())).toEqual([]);
+});
