@@ -43,9 +43,10 @@ export function follow<Row>(view: View<Row>, position: number): View<Row> {
   const moved = { ...view, isNew: view.isNew && !way, position };
   const total = totalHeight(view.layout);
   if (Math.abs(way) <= LEAP * view.height) {
-    return letStray({ ...moved, rush: Math.abs(way) > RUSH ? Math.sign(way) : view.rush });
+    return letStray({ ...moved, rush: Math.abs(way) > RUSH ? Math.sign(way) : view.rush }, view.height);
   }
-  return total > SAFE_HEIGHT ? { ...moved, shift: Math.round(toOffset(position, total) - position) } : letStray(moved);
+  if (total <= SAFE_HEIGHT) return letStray(moved, view.height);
+  return { ...moved, shift: Math.round(toOffset(position, total) - position) };
 }
 
 /** The view at rest. */
@@ -62,13 +63,13 @@ function settle<Row>(view: View<Row>, slack: number): View<Row> {
 
 /**
  * Leaves the scroller where it stands until the list rests, as a phone ends the run of one that it has to move. Where the
- * track or the rows soon end, it goes to its place at once.
+ * track or the rows end within the window or the `margin` around it, it goes to its place at once.
  */
-function letStray<Row>(view: View<Row>): View<Row> {
+function letStray<Row>(view: View<Row>, margin: number): View<Row> {
   const total = totalHeight(view.layout);
-  const goesOn = (place: number, end: number) => place > view.height && place + 2 * view.height < end;
-  const isAmidst = goesOn(view.position, trackHeight(total)) && goesOn(offsetOf(view), total);
-  return settle(view, isAmidst ? SLACK.moving : 0);
+  const holds = (place: number, end: number) => place >= margin && place + view.height + margin <= end;
+  const canStay = holds(view.position, trackHeight(total)) && holds(offsetOf(view), total);
+  return settle(view, canStay ? SLACK.moving : 0);
 }
 
 /** The first and the last row to draw. */
@@ -122,9 +123,9 @@ export function relay<Row>(
   const offset = offsetOf(view);
   const anchor =
     offset < 0 || (staysAtTop && offset < 1) ? undefined : findAnchor(view, offset, layout, keyOf, succeeds);
-  if (!anchor) return letStray({ ...view, layout });
+  if (!anchor) return letStray({ ...view, layout }, 0);
   const inside = (offset - topOf(view.layout, anchor.before)) / (heightOf(view.layout, anchor.before) || 1);
   const kept = topOf(layout, anchor.after) + inside * heightOf(layout, anchor.after);
   const shift = Math.round(kept - view.position);
-  return letStray({ ...view, layout, shift, position: kept - shift });
+  return letStray({ ...view, layout, shift, position: kept - shift }, 0);
 }
