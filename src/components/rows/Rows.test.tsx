@@ -72,7 +72,7 @@ test('a list may open with what is on screen, and the rest follows when it rests
   expect(onNearEnd).toHaveBeenCalledTimes(3);
 });
 
-test('what is on screen stays where it is while rows come in above and below', () => {
+test('what is on screen stays where it is while rows come in above and below, and grow', () => {
   const { change, placeOf, scrollTo } = show({ rows: numbers(0, 1000) });
   scrollTo({ row: '500', offset: 30 });
   expect(placeOf('500')).toBe(-30);
@@ -80,8 +80,31 @@ test('what is on screen stays where it is while rows come in above and below', (
   expect(placeOf('500')).toBe(-30);
   change({ rows: numbers(-200, 3000) });
   expect(placeOf('500')).toBe(-30);
-  change({ rows: ['502', ...numbers(-200, 3000).filter((row) => row !== '502')] });
+  const moved = ['502', ...numbers(-200, 3000).filter((row) => row !== '502')];
+  change({ rows: moved });
   expect(placeOf('500')).toBe(-30);
+
+  scrollTo({ offset: 50 });
+  change({ rows: moved, heightOf: () => 300 });
+  expect(placeOf('502')).toBe(-150);
+  act(() => void vi.advanceTimersByTime(200));
+  expect(placeOf('502')).toBe(-150);
+});
+
+test('a list runs on while rows come in above, which a phone would end by moving it, and leads to them all the same', () => {
+  const { change, list, placeOf, scroll } = show({ rows: numbers(0, 1000) });
+  for (const y of [2000, 2030]) scroll(y);
+  change({ rows: numbers(-20, 1000) });
+  expect([list.scrollTop, placeOf('20')]).toEqual([2030, -30]);
+  scroll(2080);
+  expect([list.scrollTop, placeOf('20')]).toEqual([2080, -80]);
+  act(() => void vi.advanceTimersByTime(200));
+  expect([list.scrollTop, placeOf('20')]).toEqual([4080, -80]);
+
+  scroll(4000);
+  change({ rows: numbers(-60, 1000) });
+  for (const y of [2000, 700]) scroll(y);
+  expect([list.scrollTop, placeOf('-13')]).toEqual([4700, 0]);
 });
 
 test('a list that was away opens where it stood, and another one at its start', () => {

@@ -68,6 +68,7 @@ export function createScrolling<Row>(
   const restSoon = () => {
     clearTimeout(resting);
     resting = setTimeout(() => {
+      resting = undefined;
       show(rest(view));
       tellOfEnd();
     }, REST);
@@ -118,7 +119,10 @@ export function createScrolling<Row>(
 
     /** Other rows, or the same at other heights, are in the document: what was on screen goes back to its place. */
     relay(next: Layout<Row>) {
-      if (next !== view.layout) show(relay(view, next, listeners.keyOf, listeners));
+      if (next !== view.layout) {
+        show(relay(view, next, listeners.keyOf, listeners));
+        if (!resting) restSoon();
+      }
       tellOfPlace();
       tellOfEnd();
     },
@@ -143,7 +147,7 @@ export function createScrolling<Row>(
       const goal = Math.max(-headerHeight, Math.min(top + offset, totalHeight(view.layout) - view.height));
       const way = goal - offsetOf(view);
       const shown = animated ? Math.sign(way) * Math.min(Math.abs(way), ANIMATED_WAY * view.height) : 0;
-      if (way !== shown) show(moveTo(view, goal - shown));
+      show(moveTo(view, goal - shown));
       if (shown) scrollScroller?.(view.position + headerHeight + shown, true);
     },
   };

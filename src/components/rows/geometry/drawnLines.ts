@@ -26,7 +26,7 @@ export function drawnLines(view: View<unknown>, sections: readonly number[], foc
   const { layout, shift } = view;
   const track = trackHeight(totalHeight(layout));
   // What is drawn far from the window may lie beyond the track, and would lengthen it.
-  const place = (index: number, room = 0) => Math.max(0, Math.min(topOf(layout, index) - shift, track - room));
+  const place = (index: number, room = 0) => Math.max(-room, Math.min(topOf(layout, index) - shift, track - room));
 
   return drawnIndexes(view, sections, focused).map((index) => {
     const height = heightOf(layout, index);

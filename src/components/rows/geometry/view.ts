@@ -1,6 +1,6 @@
 import type { Anchoring } from '../types';
 import { heightOf, type Layout, rowAt, topOf, totalHeight } from './layOut';
-import { isTrue, toOffset, toPosition } from './track';
+import { isTrue, SAFE_HEIGHT, toOffset, toPosition, trackHeight } from './track';
 
 /** What the window shows of the rows. */
 export interface View<Row> {
@@ -19,7 +19,7 @@ export interface View<Row> {
 
 /** A longer way than this many windows in one step comes from dragging the scrollbar, never from a wheel or a finger. */
 const LEAP = 3;
-/** How far the scroller may stray from its place on a track that is not true: at rest, about a pixel of the scrollbar. */
+/** How far the scroller may stray from its place on the track: at rest, about a pixel of the scrollbar. */
 const SLACK = { resting: 5_000, moving: 500_000 };
 /** So far above and below the window rows are drawn: further than a fast scroll goes in a frame. */
 const MARGIN = 1_000;
@@ -40,22 +40,36 @@ export function moveTo<Row>(view: View<Row>, offset: number): View<Row> {
 /** The view after the scroller went to `position`: pixel by pixel, or along the track when the scrollbar was dragged. */
 export function follow<Row>(view: View<Row>, position: number): View<Row> {
   const way = position - view.position;
-  const isNew = view.isNew && !way;
-  if (Math.abs(way) > LEAP * view.height) {
-    return { ...view, isNew, position, shift: Math.round(toOffset(position, totalHeight(view.layout)) - position) };
+  const moved = { ...view, isNew: view.isNew && !way, position };
+  const total = totalHeight(view.layout);
+  if (Math.abs(way) <= LEAP * view.height) {
+    return letStray({ ...moved, rush: Math.abs(way) > RUSH ? Math.sign(way) : view.rush }, view.height);
   }
-  return settle({ ...view, isNew, position, rush: Math.abs(way) > RUSH ? Math.sign(way) : view.rush }, SLACK.moving);
+  if (total <= SAFE_HEIGHT) return letStray(moved, view.height);
+  return { ...moved, shift: Math.round(toOffset(position, total) - position) };
 }
 
 /** The view at rest. */
-export const rest = <Row>(view: View<Row>): View<Row> => ({ ...settle(view, SLACK.resting), rush: 0, isNew: false });
+export function rest<Row>(view: View<Row>): View<Row> {
+  const slack = isTrue(offsetOf(view), view.height, totalHeight(view.layout)) ? 0 : SLACK.resting;
+  return { ...settle(view, slack), rush: 0, isNew: false };
+}
 
 /** Brings a scroller that strayed back to its place on the track; the rows on screen stay where they are. */
 function settle<Row>(view: View<Row>, slack: number): View<Row> {
-  const offset = offsetOf(view);
-  const settled = moveTo(view, offset);
-  const allowed = isTrue(offset, view.height, totalHeight(view.layout)) ? 0 : slack;
-  return Math.abs(settled.shift - view.shift) > allowed ? settled : view;
+  const settled = moveTo(view, offsetOf(view));
+  return Math.abs(settled.shift - view.shift) > slack ? settled : view;
+}
+
+/**
+ * Leaves the scroller where it stands until the list rests, as a phone ends the run of one that it has to move. Where the
+ * track or the rows end within the window or the `margin` around it, it goes to its place at once.
+ */
+function letStray<Row>(view: View<Row>, margin: number): View<Row> {
+  const total = totalHeight(view.layout);
+  const holds = (place: number, end: number) => place >= margin && place + view.height + margin <= end;
+  const canStay = holds(view.position, trackHeight(total)) && holds(offsetOf(view), total);
+  return settle(view, canStay ? SLACK.moving : 0);
 }
 
 /** The first and the last row to draw. */
@@ -109,9 +123,9 @@ export function relay<Row>(
   const offset = offsetOf(view);
   const anchor =
     offset < 0 || (staysAtTop && offset < 1) ? undefined : findAnchor(view, offset, layout, keyOf, succeeds);
-  if (!anchor) return settle({ ...view, layout }, SLACK.moving);
+  if (!anchor) return letStray({ ...view, layout }, 0);
   const inside = (offset - topOf(view.layout, anchor.before)) / (heightOf(view.layout, anchor.before) || 1);
   const kept = topOf(layout, anchor.after) + inside * heightOf(layout, anchor.after);
   const shift = Math.round(kept - view.position);
-  return settle({ ...view, layout, shift, position: kept - shift }, SLACK.moving);
+  return letStray({ ...view, layout, shift, position: kept - shift }, 0);
 }
