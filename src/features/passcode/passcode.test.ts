@@ -149,6 +149,30 @@ test.each([
   expect(app.scene()).toBe('activity');
 });
 
+test.each([
+  ['returns', 'landing', () => {}],
+  ['signs in there', 'activity', (app: Awaited<ReturnType<typeof start>>) => app.signIn()],
+])('whoever signs out, leaves the app at once and %s is asked for no code: %s', async (_, scene, act) => {
+  const app = await start();
+  const { vault } = await import('@/platform/vault');
+  const { remove } = vault;
+  // The phone has much to store then, and the first page opens before the code has gone.
+  vi.spyOn(vault, 'remove').mockImplementation(async (name) => {
+    if (name.startsWith('passcode')) await new Promise((resolve) => setTimeout(resolve, 1000));
+    return remove(name);
+  });
+  await app.dispatch(app.actions.session.onLogout());
+  await app.settle(() => app.phone.appState.set('background'));
+  await act(app);
+  await app.settle(() => app.phone.appState.set('active'));
+  await app.advance(2000);
+  expect(app.scene()).toBe(scene);
+
+  await app.dispatch(app.actions.settingsActions.onPassCodeSet());
+  await app.leaveAndReturn();
+  expect(app.scene()).toBe('passcodeVerify');
+});
+
 describe('a start stays locked', () => {
   type Entries = Awaited<ReturnType<typeof start>>['phone']['storage'];
 
