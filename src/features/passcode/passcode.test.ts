@@ -173,6 +173,24 @@ test.each([
   expect(app.scene()).toBe('passcodeVerify');
 });
 
+test('a sign-out without a network has taken the code along half a second later, on a slow phone too', async () => {
+  const app = await start({ hasCode: false });
+  const sealing = await import('@/platform/sealing');
+  const seal = (text: string) =>
+    new Promise((resolve) => setTimeout(resolve, 20 + text.length / 1000, sealing.seal(text)));
+  vi.doMock('@/platform/sealing', () => ({ ...sealing, seal }));
+  await app.restart();
+  await app.advance(5000);
+  app.phone.storage.set(STORED, CODE);
+  await app.dispatch(app.actions.settingsActions.onPassCodeSet());
+  await app.controls.setNetwork({ type: 'none' });
+  await app.advance(100);
+  await app.dispatch(app.actions.session.onLogout());
+  await app.advance(500);
+  await app.settle(() => app.phone.appState.set('background'));
+  expect(app.scene()).toBe('landing');
+});
+
 describe('a start stays locked', () => {
   type Entries = Awaited<ReturnType<typeof start>>['phone']['storage'];
 
