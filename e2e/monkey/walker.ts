@@ -33,6 +33,11 @@ const REST = 0.04;
 const LONGEST_STAY = 20;
 const TRIES = 80;
 const WAYS_OUT = /^press ".*"$|^type the code$/s;
+/**
+ * A browser complains of each call that the box refuses or cuts, too. The test's clock wants to run in every frame, also
+ * in those in which the app lets no script run.
+ */
+const NO_SLIP = /^Failed to load resource|blocked by CORS|^Blocked script execution in 'about:srcdoc'/;
 /** How often a start or an empty page is given another half second. */
 const PATIENCE = 120;
 
@@ -76,9 +81,7 @@ export class Walker implements Hands {
     const { page } = this;
     page.on('pageerror', (error) => this.errors.push(error.stack ?? String(error)));
     page.on('console', (message) => {
-      // A browser complains of each call that the box refuses or cuts, too.
-      const isSlip = message.type() === 'error' && !/^Failed to load resource|blocked by CORS/.test(message.text());
-      if (isSlip) this.errors.push(message.text());
+      if (message.type() === 'error' && !NO_SLIP.test(message.text())) this.errors.push(message.text());
     });
     page.on('filechooser', (chooser) => chooser.setFiles([]).catch(() => {}));
     await page.context().addInitScript(installProbe, { caught: ERROR.CAUGHT });

@@ -1,6 +1,8 @@
 import { all, call, delay, put, race, select, spawn, take } from 'typed-redux-saga';
 import { clearPictures } from '@/components/pictures/loading/clearPictures';
 import { LOGGED_OUT } from '@/config/constants';
+import { unlock } from '@/navigation/nav';
+import { clearPassCodeVerifyPageThrottle } from '@/navigation/passcodeLock';
 import { tabs } from '@/platform/tabs';
 import { transfers } from '@/platform/transfers';
 import { type EndedSession, getEndedSession, keepEndedSession } from '@/storage/endedSession';
@@ -71,9 +73,12 @@ function* storeEnd(ended: EndedSession) {
     yield* call(untilStored);
   }
   yield* runSequence(['clearPasscode']);
-  // The landing page may have found the code before, and would lock the next person out with it.
-  const isLeft = !(yield* select(getIsSigningOut)) && (yield* select(getPassCodeSet));
-  if (isLeft) yield* put(settingsActions.onPassCodeRemove());
+  // The landing page may have found the code before. The app then locks when it is left, also for the sign-in page, and
+  // the lock would keep the next person out.
+  if ((yield* select(getIsSigningOut)) || !(yield* select(getPassCodeSet))) return;
+  yield* put(settingsActions.onPassCodeRemove());
+  unlock();
+  clearPassCodeVerifyPageThrottle();
 }
 
 const getEnded = (state: RootState): EndedSession => ({

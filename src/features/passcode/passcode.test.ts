@@ -149,6 +149,48 @@ test.each([
   expect(app.scene()).toBe('activity');
 });
 
+test.each([
+  ['returns', 'landing', () => {}],
+  ['signs in there', 'activity', (app: Awaited<ReturnType<typeof start>>) => app.signIn()],
+])('whoever signs out, leaves the app at once and %s is asked for no code: %s', async (_, scene, act) => {
+  const app = await start();
+  const { vault } = await import('@/platform/vault');
+  const { remove } = vault;
+  // The phone has much to store then, and the first page opens before the code has gone.
+  vi.spyOn(vault, 'remove').mockImplementation(async (name) => {
+    if (name.startsWith('passcode')) await new Promise((resolve) => setTimeout(resolve, 1000));
+    return remove(name);
+  });
+  await app.dispatch(app.actions.session.onLogout());
+  await app.settle(() => app.phone.appState.set('background'));
+  await act(app);
+  await app.settle(() => app.phone.appState.set('active'));
+  await app.advance(2000);
+  expect(app.scene()).toBe(scene);
+
+  await app.dispatch(app.actions.settingsActions.onPassCodeSet());
+  await app.leaveAndReturn();
+  expect(app.scene()).toBe('passcodeVerify');
+});
+
+test('a sign-out without a network has taken the code along half a second later, on a slow phone too', async () => {
+  const app = await start({ hasCode: false });
+  const sealing = await import('@/platform/sealing');
+  const seal = (text: string) =>
+    new Promise((resolve) => setTimeout(resolve, 20 + text.length / 1000, sealing.seal(text)));
+  vi.doMock('@/platform/sealing', () => ({ ...sealing, seal }));
+  await app.restart();
+  await app.advance(5000);
+  app.phone.storage.set(STORED, CODE);
+  await app.dispatch(app.actions.settingsActions.onPassCodeSet());
+  await app.controls.setNetwork({ type: 'none' });
+  await app.advance(100);
+  await app.dispatch(app.actions.session.onLogout());
+  await app.advance(500);
+  await app.settle(() => app.phone.appState.set('background'));
+  expect(app.scene()).toBe('landing');
+});
+
 describe('a start stays locked', () => {
   type Entries = Awaited<ReturnType<typeof start>>['phone']['storage'];
 

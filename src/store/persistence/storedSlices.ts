@@ -50,7 +50,8 @@ export async function writeLegacySlices(state: RootState): Promise<void> {
   const entries = (whitelist as readonly SliceName[])
     .filter((name) => state[name] !== undefined)
     .map((name) => [createStorageKey(name), JSON.stringify(immutableTransform.in(state[name]))] as const);
-  await Promise.allSettled(entries.map(([key, text]) => vault.set(key, text)));
+  // One after the other, so that what a person waits for, such as the end of the lock, gets its turn between them.
+  for (const [key, text] of entries) await vault.set(key, text).catch(() => {});
 }
 
 /** Earlier versions kept these entries in the clear. */
