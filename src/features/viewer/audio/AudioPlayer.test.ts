@@ -228,6 +228,14 @@ test('who is led away from the music can play a song of the page that they come 
   expect(app.nav.getCurrentScene()).toBe('shareTab');
 });
 
+test('a film on a page that lies over the music pauses it', async () => {
+  const { app, player } = await startMusic('Morning song.mp3');
+  await app.settle(() => app.nav.navToScene('shareTab'));
+  const { onFullVideoOpen, onVideoPlay } = app.actions.videoPlayer;
+  await app.dispatch(onFullVideoOpen(true), onVideoPlay(true));
+  expect(player.current?.paused).toBe(true);
+});
+
 test('who has agreed to analytics is counted at each control', async () => {
   const { app, reach, tags } = await startMusic('Morning song.mp3', { accepted: true });
   await reach(9);
