@@ -17,6 +17,8 @@ export interface Scene {
   readonly clone?: true;
   /** Leaving it takes no more than going back, so on iOS a swipe from the edge may do it. */
   readonly swipe?: true;
+  /** It shows what was pressed on the page beneath. Where another page lies on it, it opens anew over that one. */
+  readonly anew?: true;
   /** Nobody goes back to it: it is dropped as soon as another scene of its stack opens. */
   readonly passing?: true;
   /** Nobody goes back from it: what led there is dropped. */
@@ -90,9 +92,9 @@ const DRAWER_SCENES: readonly Scene[] = [
   { key: 'albumsByGroupListView', swipe: true, ofBox: true },
   { key: 'albumPageCameraRoll', ofBox: true },
   { key: 'mediaViewSelect', ofBox: true },
-  { key: 'audioPlayer', swipe: true },
+  { key: 'audioPlayer', swipe: true, anew: true },
   { key: 'fileSlider', ofBox: true },
-  { key: 'documentView', ofBox: true },
+  { key: 'documentView', ofBox: true, anew: true },
   { key: 'fileExplorer' },
   { key: 'filesByGroupListView', ofBox: true },
   { key: 'fileMove', ofBox: true },
@@ -102,7 +104,7 @@ const DRAWER_SCENES: readonly Scene[] = [
   { key: 'sharedAlbumPage', swipe: true },
   { key: 'albumShare', ofBox: true },
   { key: 'groupsPage', swipe: true, ofBox: true },
-  { key: 'imagePicker', swipe: true },
+  { key: 'imagePicker', swipe: true, anew: true },
   { key: 'selectUploadFolderPage', ofBox: true },
   { key: 'sci' },
 ];
