@@ -17,7 +17,7 @@ export interface Scene {
   readonly clone?: true;
   /** Leaving it takes no more than going back, so on iOS a swipe from the edge may do it. */
   readonly swipe?: true;
-  /** It shows what was pressed on the page beneath. Where another page lies on it, it opens anew over that one. */
+  /** It is about what was pressed on the page beneath. Where another page lies on it, it opens anew over that one. */
   readonly anew?: true;
   /** Nobody goes back to it: it is dropped as soon as another scene of its stack opens. */
   readonly passing?: true;
@@ -84,7 +84,7 @@ const DRAWER_SCENES: readonly Scene[] = [
   { key: 'themesPage', swipe: true },
   { key: 'appLanguagePage' },
   { key: 'help', title: 'help.header', swipe: true },
-  { key: 'fileRename', swipe: true, ofBox: true },
+  { key: 'fileRename', swipe: true, ofBox: true, anew: true },
   { key: 'renameSharedFile', swipe: true },
   { key: 'copyFromUSB', ofBox: true },
   { key: 'copyToUSB', ofBox: true },
@@ -98,8 +98,8 @@ const DRAWER_SCENES: readonly Scene[] = [
   { key: 'fileExplorer' },
   { key: 'filesByGroupListView', ofBox: true },
   { key: 'fileMove', ofBox: true },
-  { key: 'createPrivateShare', swipe: true, ofBox: true },
-  { key: 'peopleWithAccess', swipe: true, ofBox: true },
+  { key: 'createPrivateShare', swipe: true, ofBox: true, anew: true },
+  { key: 'peopleWithAccess', swipe: true, ofBox: true, anew: true },
   { key: 'shareTab' },
   { key: 'sharedAlbumPage', swipe: true },
   { key: 'albumShare', ofBox: true },
