@@ -1,8 +1,9 @@
-import { act, render, screen, waitFor } from '@testing-library/react-native';
+import { act, render, renderHook, screen, waitFor } from '@testing-library/react-native';
 import { Platform } from 'react-native';
 import { Drawer } from 'react-native-drawer-layout';
 import { ModalLayer } from '@/components/dialogs/ModalLayer';
 import { Stack } from '@/navigation/containers/Stack';
+import { useSlidingPanel } from '@/navigation/path/useSlidingPanel';
 import { openRoute } from '@/navigation/router/route';
 import { store } from '@/store/access';
 import { ui } from '@/store/actions/app/ui';
@@ -31,4 +32,22 @@ test('the side menu cannot be dragged in over a dialog', async () => {
   await untilDraggable(false);
   act(() => void store.dispatch(ui.onCreateFolderCancelled()));
   await untilDraggable(true);
+});
+
+test('a tap right below the path of a folder is a tap, though the finger moves a little', () => {
+  const { dragHandlers } = renderHook(() => useSlidingPanel(300, () => {})).result.current;
+  const finger = (time, currentPageY, previousPageY = currentPageY) => ({
+    nativeEvent: { touches: [{}] },
+    touchHistory: {
+      numberActiveTouches: 1,
+      indexOfSingleActiveTouch: 0,
+      mostRecentTimeStamp: time,
+      touchBank: [
+        { touchActive: true, currentTimeStamp: time, currentPageX: 9, previousPageX: 9, currentPageY, previousPageY },
+      ],
+    },
+  });
+  dragHandlers.onStartShouldSetResponderCapture(finger(10, 330));
+  expect(dragHandlers.onMoveShouldSetResponderCapture(finger(20, 329, 330))).toBe(false);
+  expect(dragHandlers.onMoveShouldSetResponderCapture(finger(30, 310, 329))).toBe(true);
 });

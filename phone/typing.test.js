@@ -142,3 +142,52 @@ test('a phone that is busy looks for the network whose whole name has been typed
   });
   expect(onConnect).toHaveBeenCalledWith({ name: 'Home', security: 0 }, '');
 });
+
+/** Gives what changes the field of an id. */
+function showPage(page) {
+  const { store } = require('@/app/store');
+  const { RouteContext } = require('@/navigation/screens');
+  const { getRoot } = require('@/navigation/router/router');
+  const { sceneOnShow } = require('@/navigation/router/route');
+  render(
+    <Provider store={store}>
+      <RouteContext value={sceneOnShow(getRoot())}>
+        <SceneLayers>{page}</SceneLayers>
+      </RouteContext>
+    </Provider>,
+  );
+  return (testID, text) =>
+    screen.getByTestId(testID).props.onChange({ nativeEvent: { text, eventCount: text.length } });
+}
+
+test('a phone that is busy searches for the whole security code', () => {
+  const { store } = require('@/app/store');
+  const { EnterDeviceCode } = require('@/features/attachment/code/EnterDeviceCode');
+  const { enterSecurityCodeAction } = require('@/store/actions/box/onboarding');
+  const given = jest.spyOn(store, 'dispatch');
+  const type = showPage(<EnterDeviceCode params={{}} />);
+  act(() => type('security-code', 'ABCDEFGH'));
+  act(() => {
+    type('security-code', 'ABCDEFGHI');
+    screen.getByTestId('security-code').props.onSubmitEditing({ nativeEvent: { text: 'ABCDEFGHI' } });
+  });
+  expect(given).toHaveBeenCalledWith(enterSecurityCodeAction.onSearchForSecurityCode());
+});
+
+test('a phone that is busy sends no first name that has been emptied', () => {
+  const { store } = require('@/app/store');
+  const { AddNameA0Page } = require('@/app/account/signUp/AddNameA0Page');
+  const { CREATE_ACCOUNT } = require('@/store/types/app/session');
+  const given = jest.spyOn(store, 'dispatch');
+  const type = showPage(<AddNameA0Page />);
+  const confirm = () => screen.getByTestId('link-to-sign-in-continue').props.onClick({ nativeEvent: {} });
+  act(() => type('input-first-name', 'Ann'));
+  act(() => {
+    type('input-first-name', '');
+    confirm();
+  });
+  act(() => type('input-first-name', 'Anna'));
+  act(confirm);
+  const sent = given.mock.calls.filter(([told]) => told.type === CREATE_ACCOUNT.UPDATE_USER_ACC);
+  expect(sent).toMatchObject([[{ payload: { firstName: 'Anna' } }]]);
+});

@@ -54,6 +54,12 @@ test.each<[what: string, scenes: SceneKey[], then: () => void, expected: string]
   ['nor from the app to the way into it', ['landing', 'activity'], none, 'root | drawer | tabs'],
   ['scenes lie on the tabs', ['activity', 'settings', 'about'], none, 'root | drawer | tabs settings about'],
   ['an open scene is gone back to', ['settings', 'about', 'settings'], none, 'root | drawer | tabs settings'],
+  [
+    'a player opens over the page on which a song is chosen',
+    ['audioPlayer', 'shareTab', 'audioPlayer'],
+    none,
+    'root | drawer | tabs shareTab audioPlayer',
+  ],
   ['a tab uncovers the tabs', ['settings', 'mediaView'], none, 'root | drawer | tabs'],
   ['a lightbox scene lies on the app', ['settings', 'USB'], none, 'root USB'],
   ['and goes when another scene opens', ['settings', 'USB', 'about'], none, 'root | drawer | tabs settings about'],

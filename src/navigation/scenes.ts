@@ -17,6 +17,8 @@ export interface Scene {
   readonly clone?: true;
   /** Leaving it takes no more than going back, so on iOS a swipe from the edge may do it. */
   readonly swipe?: true;
+  /** It is about what was pressed on the page beneath. Where another page lies on it, it opens anew over that one. */
+  readonly anew?: true;
   /** Nobody goes back to it: it is dropped as soon as another scene of its stack opens. */
   readonly passing?: true;
   /** Nobody goes back from it: what led there is dropped. */
@@ -82,7 +84,7 @@ const DRAWER_SCENES: readonly Scene[] = [
   { key: 'themesPage', swipe: true },
   { key: 'appLanguagePage' },
   { key: 'help', title: 'help.header', swipe: true },
-  { key: 'fileRename', swipe: true, ofBox: true },
+  { key: 'fileRename', swipe: true, ofBox: true, anew: true },
   { key: 'renameSharedFile', swipe: true },
   { key: 'copyFromUSB', ofBox: true },
   { key: 'copyToUSB', ofBox: true },
@@ -90,19 +92,19 @@ const DRAWER_SCENES: readonly Scene[] = [
   { key: 'albumsByGroupListView', swipe: true, ofBox: true },
   { key: 'albumPageCameraRoll', ofBox: true },
   { key: 'mediaViewSelect', ofBox: true },
-  { key: 'audioPlayer', swipe: true },
+  { key: 'audioPlayer', swipe: true, anew: true },
   { key: 'fileSlider', ofBox: true },
-  { key: 'documentView', ofBox: true },
+  { key: 'documentView', ofBox: true, anew: true },
   { key: 'fileExplorer' },
   { key: 'filesByGroupListView', ofBox: true },
   { key: 'fileMove', ofBox: true },
-  { key: 'createPrivateShare', swipe: true, ofBox: true },
-  { key: 'peopleWithAccess', swipe: true, ofBox: true },
+  { key: 'createPrivateShare', swipe: true, ofBox: true, anew: true },
+  { key: 'peopleWithAccess', swipe: true, ofBox: true, anew: true },
   { key: 'shareTab' },
   { key: 'sharedAlbumPage', swipe: true },
   { key: 'albumShare', ofBox: true },
   { key: 'groupsPage', swipe: true, ofBox: true },
-  { key: 'imagePicker', swipe: true },
+  { key: 'imagePicker', swipe: true, anew: true },
   { key: 'selectUploadFolderPage', ofBox: true },
   { key: 'sci' },
 ];

@@ -224,13 +224,21 @@ test('an album that a link has led away from does not keep the next one from ope
   expect([app.nav.getCurrentScene(), app.state.albums.selectedAlbumId]).toEqual(['albumPage', sea]);
 });
 
-test('who is led to an album while they look at a photo can open the photos of that album', async () => {
-  const { app, tap } = await startPushes({ edition: 'crh', screens: true });
+test.each([
+  ['', false],
+  [' with the question of an earlier notification over it', true],
+])('who is led to an album while they look at a photo%s can open the photos of that album', async (_, isAsked) => {
+  const { app, tap, tapNewest } = await startPushes({ edition: 'crh', screens: true });
   const fileGroupId = await app.controls.addAlbum({ name: 'Lake', photos: 2 });
   const openPhoto = () => app.dispatch(app.actions.detailView.onItemSelected({ selectedIdx: 0 }));
   await app.settle(() => app.nav.jump('mediaView'));
   await app.advance(500);
   await openPhoto();
+  if (isAsked) {
+    await app.controls.requestAccess({ person: 'bo@example.com', item: fileGroupId });
+    await tapNewest();
+    expect(app.nav.getCurrentScene()).toBe('shareAuthorizationRequestModal');
+  }
   await tap('ALBUM_SHARE_CONTENT_ADDED', { fileGroupId });
   await openPhoto();
   await app.advance(1000);

@@ -6,6 +6,8 @@ import { reducesMotion } from '@/platform/appearance';
 const SLIDE = 300;
 /** How far below its edge a finger still takes hold of the panel. */
 const GRIP = 50;
+/** A finger that taps moves a little too. */
+const TAP_SLOP = 4;
 
 function slide(offset: Animated.Value, toValue: number, onArrived?: () => void) {
   const timing = { toValue, duration: reducesMotion() ? 0 : SLIDE, useNativeDriver };
@@ -28,7 +30,8 @@ export function useSlidingPanel(height: number, onClosed: () => void) {
     const open = () => slide(offset, 0);
     const close = () => slide(offset, hidden, onClosed);
     const { panHandlers } = PanResponder.create({
-      onMoveShouldSetPanResponderCapture: (_, { moveY }) => moveY >= height && moveY <= height + GRIP,
+      onMoveShouldSetPanResponderCapture: (_, { moveY, dy }) =>
+        Math.abs(dy) > TAP_SLOP && moveY >= height && moveY <= height + GRIP,
       onPanResponderMove: (_, { moveY }) => offset.setValue(Math.min(0, moveY - height)),
       onPanResponderRelease: (_, { moveY }) => (Math.floor(moveY) <= 0.4 * windowHeight ? close() : open()),
       onPanResponderTerminate: open,

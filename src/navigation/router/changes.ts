@@ -79,9 +79,17 @@ const layClone =
       isStack(route.routeName) ? layOnStack(route, route.routes ?? [], openRoute(name, params)) : route,
     );
 
+const withoutBuried = (root: Route, name: RouteName) =>
+  changeNamed(root, 'drawer1', (stack) =>
+    withRoutes(stack, stack.routes?.filter((open, at, all) => open.routeName !== name || at === all.length - 1) ?? []),
+  );
+
 /** Opens a scene, or comes back to it where it lies open. */
-export const show = (name: RouteName, params?: Params): Change =>
-  sceneOf(name).clone ? layClone(name, params) : (root) => bringToFront(root, pathOf(name), params);
+export function show(name: RouteName, params?: Params): Change {
+  const { clone, anew } = sceneOf(name);
+  if (clone) return layClone(name, params);
+  return (root) => bringToFront(anew ? withoutBuried(root, name) : root, pathOf(name), params);
+}
 
 /** Closes the scene on show. The last one of a stack stays, and the stack around it is asked instead. */
 export const goBack: Change = (root) =>

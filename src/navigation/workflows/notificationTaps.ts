@@ -31,7 +31,7 @@ import { FILE_SYSTEMS, FILES } from '@/store/types/content/files';
 import { ONESIGNAL } from '@/store/types/content/notifications';
 import { latest, untilReset } from '@/store/workflows/watch';
 import { endSearch } from '../back/search';
-import { close, getSceneBeneathLock, navToScene, pop } from '../nav';
+import { close, getSceneBeneathLock, isOpen, navToScene, pop, popTo } from '../nav';
 import { mayBeLedAway } from '../setUp';
 
 type Tap = ActionRecord<string, Pick<PushData, 'deviceId' | 'fileGroupId' | 'parentId'>>;
@@ -44,6 +44,8 @@ export const isCurrentDevice = (state: RootState, deviceId?: string) =>
  * would bring it to the front, and this page would be gone.
  */
 export function openPage(scene: SceneKey): void {
+  // What lies over the viewer goes first, such as a question that an earlier notification has asked.
+  if (isOpen(sceneKeys.fileSlider)) popTo(sceneKeys.fileSlider);
   close(sceneKeys.fileSlider, 'close-file-slider');
   navToScene(scene);
 }

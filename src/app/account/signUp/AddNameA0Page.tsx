@@ -43,9 +43,10 @@ export function AddNameA0Page() {
   const isValid = firstName.trim() !== '';
   const canSubmit = isValid && !isOffline && !isBusy;
   const submit = () => {
-    if (!canSubmit) return;
+    const names = { firstName: getFirstName().trim(), lastName: getLastName().trim() };
+    if (!canSubmit || !names.firstName) return;
     Keyboard.dismiss();
-    onUpdateUserAcc({ firstName: getFirstName().trim(), lastName: getLastName().trim() });
+    onUpdateUserAcc(names);
   };
 
   const signOut = () => {

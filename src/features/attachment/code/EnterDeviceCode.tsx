@@ -151,7 +151,10 @@ function Form({ onLeave, onBack, sendLogs }: FormProps) {
     useActions(enterSecurityCodeAction);
   const [showsSample, setShowsSample] = useState(false);
   const { securityCode: code, requestStart: isSearching } = entry;
-  const maySearch = !isOffline && code.length === CODE_LENGTH && !isSearching;
+  const store = useStore<RootState>();
+  /** A busy phone may not have drawn the last letter yet when the search is asked for. */
+  const getTyped = () => getEntry(store.getState()).securityCode;
+  const maySearch = (typed: string) => !isOffline && typed.length === CODE_LENGTH && !isSearching;
 
   function type(text: string) {
     onSecurityCodeEntered(normalised(text));
@@ -160,11 +163,11 @@ function Form({ onLeave, onBack, sendLogs }: FormProps) {
   function search() {
     Keyboard.dismiss();
     // Entering the code anew takes back the last failure, so that the next one is told from it.
-    onSecurityCodeEntered(code);
+    onSecurityCodeEntered(getTyped());
     onSearchForSecurityCode();
   }
   function submit() {
-    if (!maySearch) return;
+    if (!maySearch(getTyped())) return;
     sendLogs('crhSearchSecurityCodePressed');
     search();
   }
@@ -205,7 +208,7 @@ function Form({ onLeave, onBack, sendLogs }: FormProps) {
           text={t('search-button')}
           accessibilityLabel={t('link-to-get-started-a11y', { PRODUCT_FAMILY })}
           testID="search-security-code"
-          disabled={!maySearch}
+          disabled={!maySearch(code)}
           isBusy={isSearching}
           onPress={search}
         />

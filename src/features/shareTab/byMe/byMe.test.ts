@@ -118,6 +118,31 @@ test('keeps its top through another order, and each list keeps its path through 
   expect([top(), app.state.sharedWithMe.history.length]).toEqual([before, 2]);
 });
 
+test.each([
+  [['Rename'], 'input-for-rename', 'Recipes'],
+  [['Share folder', t('invite-to-collaborate')], 'input-share-with-emails', ''],
+])(
+  '%s is for the folder that is chosen, though a notification has led here from the same page of another',
+  async (entries, field, value) => {
+    const { app, switchTo, menuOf, choose } = await startByMe();
+    const fields = () => screen.getAllByTestId<HTMLInputElement>(field);
+    async function begin(folder: string) {
+      await menuOf(folder);
+      for (const entry of entries) await choose(entry);
+    }
+    await app.settle(() => app.nav.jump('activity'));
+    await app.press('Open Family');
+    await begin('Music');
+    await app.settle(() => fireEvent.change(fields()[0] as Element, { target: { value: 'bo@example.com' } }));
+    await app.dispatch(app.actions.onesignal.onShareNotification());
+    await switchTo('Shared by me');
+    await begin('Recipes');
+    expect(fields().map((input) => input.value)).toEqual([value]);
+    await app.settle(app.nav.pop);
+    expect(app.nav.getCurrentScene()).toBe('shareTab');
+  },
+);
+
 test('deletes the links of all that is selected, and an item itself', async () => {
   const { app, top, pull, shareFolders, menuOf, choose } = await startByMe();
   const [, ...linked] = await shareFolders('A', 'B', 'C');

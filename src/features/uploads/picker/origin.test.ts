@@ -75,3 +75,19 @@ test('photos join the album they were last wanted for, though Android has lost a
   await app.advance(20_000);
   expect(album.files.size).toBe(5);
 });
+
+test('photos join the album that somebody was led to while they picked others, and the album is still there', async () => {
+  const { app, makeAlbum, open, choose } = await startAlbumPage();
+  await app.controls.fillPhoneLibrary({ photos: 10, aDay: 3 });
+  await app.controls.setPermission({ name: 'photo', status: 'authorized' });
+  await app.dispatch(app.actions.imagePicker.onStartedPickingImages());
+  const album = makeAlbum(2);
+  await open(album);
+  await choose('Add photos', t('import.from-mobile-device'));
+  await app.settle(() => app.phone.alert.press('OK'));
+  await app.advance(500);
+  await app.press('Select all, Yesterday');
+  await app.press(/^upload$/i);
+  await app.advance(20_000);
+  expect([album.files.size, app.nav.getCurrentScene()]).toEqual([5, 'albumPage']);
+});

@@ -218,6 +218,24 @@ test("somebody else's music plays on when the way to the own box changes", async
   expect(app.phone.player.loads).toHaveLength(1);
 });
 
+test('who is led away from the music can play a song of the page that they come to, and goes back to that page', async () => {
+  const { app, player, title } = await startMusic('Morning song.mp3');
+  await app.settle(() => app.nav.navToScene('shareTab'));
+  const selectedFile = app.state.files.get(await app.controls.findItem({ item: 'Music/Lullaby.wav' }));
+  await app.settle(() => app.nav.navToScene('audioPlayer', { selectedFile }));
+  expect([title(), player.current?.paused]).toEqual(['Lullaby.wav', false]);
+  await app.press('Close');
+  expect(app.nav.getCurrentScene()).toBe('shareTab');
+});
+
+test('a film on a page that lies over the music pauses it', async () => {
+  const { app, player } = await startMusic('Morning song.mp3');
+  await app.settle(() => app.nav.navToScene('shareTab'));
+  const { onFullVideoOpen, onVideoPlay } = app.actions.videoPlayer;
+  await app.dispatch(onFullVideoOpen(true), onVideoPlay(true));
+  expect(player.current?.paused).toBe(true);
+});
+
 test('who has agreed to analytics is counted at each control', async () => {
   const { app, reach, tags } = await startMusic('Morning song.mp3', { accepted: true });
   await reach(9);

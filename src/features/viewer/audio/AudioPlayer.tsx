@@ -16,7 +16,8 @@ import * as nav from '@/navigation/nav';
 import { refreshIfExpired } from '@/net/http/tokens';
 import { Sound } from '@/platform/playback';
 import type { PlaybackHandle, Progress } from '@/platform/playback/types';
-import { getIsOnline } from '@/store/selectors';
+import { getFullScreenOpen, getIsOnline, getPlayVideoState } from '@/store/selectors';
+import type { RootState } from '@/store/state';
 import type { FileRecord } from '@/store/state/content/records';
 import { useOnChange } from '../../../components/useOnChange';
 import { useMore } from '../state/more';
@@ -31,6 +32,8 @@ import { Cover, Playlist } from './views';
 const AHEAD = 1000;
 
 const close = () => nav.close(sceneKeys.audioPlayer);
+
+const getIsFilmPlaying = (state: RootState) => getFullScreenOpen(state) && getPlayVideoState(state);
 
 /** Plays the music of a folder, from the track that was chosen. */
 export function AudioPlayer({ params }: { readonly params?: { readonly selectedFile?: FileRecord } }) {
@@ -74,6 +77,8 @@ function AudioPlayerView({ file }: { readonly file: FileRecord }) {
 
   const choose = useCallback((chosen: Track) => setQueue((now) => moves.choose(now, chosen)), []);
   const setPaused = (wish: boolean) => setQueue((now) => moves.setPaused(now, wish));
+  // A notification may lead from the music to a film, and an iPhone would play both.
+  useOnChange(useSelector(getIsFilmPlaying), (isPlaying) => isPlaying && setPaused(true));
 
   function skip(step: 1 | -1) {
     report.skip(step > 0);
