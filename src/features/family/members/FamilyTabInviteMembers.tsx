@@ -123,7 +123,6 @@ export function FamilyTabInviteMembers({ kinfoldOnboarding, heading, goToAllDone
             accessibilityLabel={t('back')}
             testID="button-back"
             onPress={leading(goBack)}
-            onAccessibilityTap={goBack}
             style={styles.back}
           />
           <FamilyTabTextInput
