@@ -1,6 +1,8 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
+import { Platform } from 'react-native';
 import { leading, ownTap } from '@/components/button/leading';
 import { Touchable } from '@/components/button/Touchable';
+import { ModalLayer } from '@/components/dialogs/ModalLayer';
 import { bindScenes } from '@/store/scenes';
 
 let start = performance.now();
@@ -42,4 +44,26 @@ test('who taps a control again and again because a busy phone has not answered y
   const type = jest.fn();
   tap(type, FIRST, [400, 1], [400, 1]);
   expect(type).toHaveBeenCalledTimes(3);
+});
+
+// Without an answer from the control an iPhone taps its middle. Android presses the control itself.
+const onIPhone = Platform.OS === 'ios' ? test : test.skip;
+const answer = (name) => screen.getByLabelText(name).props.onAccessibilityTap({ nativeEvent: {} });
+
+onIPhone('a screen reader presses the control that it has read out, whatever floats over the middle of that', () => {
+  const press = jest.fn();
+  const { rerender } = render(<Touchable accessibilityLabel="Row" onPress={press} />);
+  answer('Row');
+  answer('Row');
+  expect(press).toHaveBeenCalledTimes(2);
+  rerender(<Touchable accessibilityLabel="Row" onPress={press} disabled />);
+  answer('Row');
+  expect(press).toHaveBeenCalledTimes(2);
+});
+
+onIPhone('a screen reader closes a dialog from beside it', () => {
+  const close = jest.fn();
+  render(<ModalLayer onPressOutside={close} />);
+  answer('Cancel');
+  expect(close).toHaveBeenCalledTimes(1);
 });

@@ -26,14 +26,7 @@ const KEY_OF_ROLE = {
 };
 
 type Passed =
-  | 'aria-checked'
-  | 'aria-selected'
-  | 'aria-expanded'
-  | 'aria-busy'
-  | 'onLongPress'
-  | 'onPressOut'
-  | 'onAccessibilityTap'
-  | 'testID';
+  'aria-checked' | 'aria-selected' | 'aria-expanded' | 'aria-busy' | 'onLongPress' | 'onPressOut' | 'testID';
 
 export interface TouchableProps extends Pick<PressableProps, Passed> {
   /** Without it a screen reader reads the texts inside. */
@@ -73,11 +66,15 @@ export function Touchable(props: TouchableProps) {
     event.preventDefault();
     if (!event.repeat) onPress?.(event);
   };
+  // An iPhone's screen reader would tap the middle of the control, and press what floats over that.
+  const onAccessibilityTap = (event: GestureResponderEvent) => {
+    if (onPress && !disabled) passPress(event, onPress);
+  };
 
   return (
     <Pressable
       {...passed}
-      {...Platform.select({ web: { onKeyDown } })}
+      {...Platform.select<object>({ web: { onKeyDown }, ios: { onAccessibilityTap } })}
       onPress={onPress && ((event) => passPress(event, onPress))}
       role={role}
       aria-label={accessibilityLabel}
