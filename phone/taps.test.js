@@ -1,5 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
-import { Platform } from 'react-native';
+import { Provider } from 'react-redux';
+import { Button } from '@/components/button/Button';
+import { IconButton } from '@/components/button/IconButton';
 import { leading, ownTap } from '@/components/button/leading';
 import { Touchable } from '@/components/button/Touchable';
 import { ModalLayer } from '@/components/dialogs/ModalLayer';
@@ -46,11 +48,10 @@ test('who taps a control again and again because a busy phone has not answered y
   expect(type).toHaveBeenCalledTimes(3);
 });
 
-// Without an answer from the control an iPhone taps its middle. Android presses the control itself.
-const onIPhone = Platform.OS === 'ios' ? test : test.skip;
+// An iPhone asks the control first. Without an answer it taps the middle of that.
 const answer = (name) => screen.getByLabelText(name).props.onAccessibilityTap({ nativeEvent: {} });
 
-onIPhone('a screen reader presses the control that it has read out, whatever floats over the middle of that', () => {
+test('a screen reader presses the control that it has read out, whatever floats over the middle of that', () => {
   const press = jest.fn();
   const { rerender } = render(<Touchable accessibilityLabel="Row" onPress={press} />);
   answer('Row');
@@ -61,7 +62,26 @@ onIPhone('a screen reader presses the control that it has read out, whatever flo
   expect(press).toHaveBeenCalledTimes(2);
 });
 
-onIPhone('a screen reader closes a dialog from beside it', () => {
+test.each([
+  ['an icon', IconButton, { name: 'close' }],
+  ['a text button', Button, { text: 'Close', testID: 'close' }],
+])('%s may have a press of its own for a screen reader', (_, Control, look) => {
+  const [press, onAccessibilityTap] = [jest.fn(), jest.fn()];
+  const { store } = require('@/app/store');
+  const draw = (more) => (
+    <Provider store={store}>
+      <Control {...look} accessibilityLabel="Close" onPress={press} {...more} />
+    </Provider>
+  );
+  const { rerender } = render(draw({ onAccessibilityTap }));
+  answer('Close');
+  expect([press, onAccessibilityTap].map(({ mock }) => mock.calls.length)).toEqual([0, 1]);
+  rerender(draw());
+  answer('Close');
+  expect([press, onAccessibilityTap].map(({ mock }) => mock.calls.length)).toEqual([1, 1]);
+});
+
+test('a screen reader closes a dialog from beside it', () => {
   const close = jest.fn();
   render(<ModalLayer onPressOutside={close} />);
   answer('Cancel');

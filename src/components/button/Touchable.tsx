@@ -33,6 +33,8 @@ export interface TouchableProps extends Pick<PressableProps, Passed> {
   readonly accessibilityLabel?: string;
   readonly role?: keyof typeof KEY_OF_ROLE;
   readonly onPress?: (event: GestureResponderEvent) => void;
+  /** What an iPhone's screen reader does with it, in place of `onPress`. */
+  readonly onAccessibilityTap?: (event: GestureResponderEvent) => void;
   /** The opacity while it is pressed. */
   readonly activeOpacity?: number;
   readonly children?: ReactNode;
@@ -58,6 +60,7 @@ export function Touchable(props: TouchableProps) {
     disabled = false,
     style,
     onPress,
+    onAccessibilityTap = onPress,
     ...passed
   } = props;
 
@@ -66,15 +69,15 @@ export function Touchable(props: TouchableProps) {
     event.preventDefault();
     if (!event.repeat) onPress?.(event);
   };
-  // An iPhone's screen reader would tap the middle of the control, and press what floats over that.
-  const onAccessibilityTap = (event: GestureResponderEvent) => {
-    if (onPress && !disabled) passPress(event, onPress);
+  // Without an answer an iPhone's screen reader taps the middle of the control, and so presses what floats over that.
+  const answerReader = (event: GestureResponderEvent) => {
+    if (onAccessibilityTap && !disabled) passPress(event, onAccessibilityTap);
   };
 
   return (
     <Pressable
       {...passed}
-      {...Platform.select<object>({ web: { onKeyDown }, ios: { onAccessibilityTap } })}
+      {...Platform.select<object>({ web: { onKeyDown }, default: { onAccessibilityTap: answerReader } })}
       onPress={onPress && ((event) => passPress(event, onPress))}
       role={role}
       aria-label={accessibilityLabel}
