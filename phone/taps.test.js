@@ -1,6 +1,10 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
+import { Provider } from 'react-redux';
+import { Button } from '@/components/button/Button';
+import { IconButton } from '@/components/button/IconButton';
 import { leading, ownTap } from '@/components/button/leading';
 import { Touchable } from '@/components/button/Touchable';
+import { ModalLayer } from '@/components/dialogs/ModalLayer';
 import { bindScenes } from '@/store/scenes';
 
 let start = performance.now();
@@ -42,4 +46,44 @@ test('who taps a control again and again because a busy phone has not answered y
   const type = jest.fn();
   tap(type, FIRST, [400, 1], [400, 1]);
   expect(type).toHaveBeenCalledTimes(3);
+});
+
+// An iPhone asks the control first. Without an answer it taps the middle of that.
+const answer = (name) => screen.getByLabelText(name).props.onAccessibilityTap({ nativeEvent: {} });
+
+test('a screen reader presses the control that it has read out, whatever floats over the middle of that', () => {
+  const press = jest.fn();
+  const { rerender } = render(<Touchable accessibilityLabel="Row" onPress={press} />);
+  answer('Row');
+  answer('Row');
+  expect(press).toHaveBeenCalledTimes(2);
+  rerender(<Touchable accessibilityLabel="Row" onPress={press} disabled />);
+  answer('Row');
+  expect(press).toHaveBeenCalledTimes(2);
+});
+
+test.each([
+  ['an icon', IconButton, { name: 'close' }],
+  ['a text button', Button, { text: 'Close', testID: 'close' }],
+])('%s may have a press of its own for a screen reader', (_, Control, look) => {
+  const [press, onAccessibilityTap] = [jest.fn(), jest.fn()];
+  const { store } = require('@/app/store');
+  const draw = (more) => (
+    <Provider store={store}>
+      <Control {...look} accessibilityLabel="Close" onPress={press} {...more} />
+    </Provider>
+  );
+  const { rerender } = render(draw({ onAccessibilityTap }));
+  answer('Close');
+  expect([press, onAccessibilityTap].map(({ mock }) => mock.calls.length)).toEqual([0, 1]);
+  rerender(draw());
+  answer('Close');
+  expect([press, onAccessibilityTap].map(({ mock }) => mock.calls.length)).toEqual([1, 1]);
+});
+
+test('a screen reader closes a dialog from beside it', () => {
+  const close = jest.fn();
+  render(<ModalLayer onPressOutside={close} />);
+  answer('Cancel');
+  expect(close).toHaveBeenCalledTimes(1);
 });

@@ -118,7 +118,6 @@ function ToastView({ toast, opacity }: { readonly toast: ToastNotification; read
         accessibilityLabel={`${toast.message} ${t('dismiss-toast-a11y')}`}
         testID="dismiss-toast"
         onPress={complete}
-        onAccessibilityTap={complete}
         style={[styles.box, shadows.kinfoldCardsShadow]}
       >
         <Label text={toast.message} style={styles.text} />

@@ -20,6 +20,7 @@ import { Touchable } from './Touchable';
 interface ButtonProps {
   readonly text: string;
   readonly onPress: (event: GestureResponderEvent) => void;
+  readonly onAccessibilityTap?: (event: GestureResponderEvent) => void;
   readonly accessibilityLabel: string;
   readonly testID: string;
   /** A filled button; a secondary one is plain. */
@@ -50,6 +51,7 @@ export function Button(props: ButtonProps) {
       accessibilityLabel={props.accessibilityLabel}
       disabled={props.disabled}
       onPress={ownTap(props.onPress)}
+      onAccessibilityTap={props.onAccessibilityTap}
       testID={testID}
       style={boxStyle(props, theme)}
     >

@@ -26,20 +26,15 @@ const KEY_OF_ROLE = {
 };
 
 type Passed =
-  | 'aria-checked'
-  | 'aria-selected'
-  | 'aria-expanded'
-  | 'aria-busy'
-  | 'onLongPress'
-  | 'onPressOut'
-  | 'onAccessibilityTap'
-  | 'testID';
+  'aria-checked' | 'aria-selected' | 'aria-expanded' | 'aria-busy' | 'onLongPress' | 'onPressOut' | 'testID';
 
 export interface TouchableProps extends Pick<PressableProps, Passed> {
   /** Without it a screen reader reads the texts inside. */
   readonly accessibilityLabel?: string;
   readonly role?: keyof typeof KEY_OF_ROLE;
   readonly onPress?: (event: GestureResponderEvent) => void;
+  /** What an iPhone's screen reader does with it, in place of `onPress`. */
+  readonly onAccessibilityTap?: (event: GestureResponderEvent) => void;
   /** The opacity while it is pressed. */
   readonly activeOpacity?: number;
   readonly children?: ReactNode;
@@ -65,6 +60,7 @@ export function Touchable(props: TouchableProps) {
     disabled = false,
     style,
     onPress,
+    onAccessibilityTap = onPress,
     ...passed
   } = props;
 
@@ -73,11 +69,15 @@ export function Touchable(props: TouchableProps) {
     event.preventDefault();
     if (!event.repeat) onPress?.(event);
   };
+  // Without an answer an iPhone's screen reader taps the middle of the control, and so presses what floats over that.
+  const answerReader = (event: GestureResponderEvent) => {
+    if (onAccessibilityTap && !disabled) passPress(event, onAccessibilityTap);
+  };
 
   return (
     <Pressable
       {...passed}
-      {...Platform.select({ web: { onKeyDown } })}
+      {...Platform.select<object>({ web: { onKeyDown }, default: { onAccessibilityTap: answerReader } })}
       onPress={onPress && ((event) => passPress(event, onPress))}
       role={role}
       aria-label={accessibilityLabel}

@@ -1,5 +1,7 @@
+import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n/t';
+import { readOut } from '@/platform/appearance';
 import { Page } from '../page/Page';
 import { UloSpinner } from '../page/Spinner';
 import { BaseText } from '../text/BaseText';
@@ -15,6 +17,7 @@ interface ConnectingProps {
 /** Stands in place of everything while the app moves to another box. Whoever shows it takes it away again. */
 export function Connecting({ name, text = t('connecting') }: ConnectingProps) {
   const { textClr } = useTheme();
+  useEffect(() => readOut(text), [text]);
   return (
     <Page>
       {name ? (

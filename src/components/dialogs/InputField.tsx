@@ -5,6 +5,7 @@ import { isTablet } from '@/config/phone';
 import { Icon } from '../icons/Icon';
 import { fontOf } from '../text/fonts';
 import { SmallLabel } from '../text/Label';
+import { LiveRegion } from '../text/LiveRegion';
 import { colors } from '../theme/colors';
 import { useTheme, useThemeName } from '../theme/useTheme';
 
@@ -102,10 +103,10 @@ export function InputField(props: InputFieldProps) {
         {right}
       </View>
       {showsError && (
-        <View role="alert" style={[styles.error, !noErrorIconStyle && styles.indented]}>
+        <LiveRegion role="alert" text={error} style={[styles.error, !noErrorIconStyle && styles.indented]}>
           {showErrorIcon && <Icon name="error" size={17} style={theme.tintClr.error} />}
           <SmallLabel text={error} style={[styles.errorText, { color: errorTextColor }]} />
-        </View>
+        </LiveRegion>
       )}
     </View>
   );

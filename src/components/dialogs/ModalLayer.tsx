@@ -70,6 +70,8 @@ function OpenLayer(props: ModalLayerProps) {
             aria-label={t('cancel')}
             tabIndex={-1}
             onPress={groundTap(onPressOutside)}
+            // An iPhone's screen reader would tap the middle, where the dialog lies.
+            onAccessibilityTap={onPressOutside}
             style={[StyleSheet.absoluteFill, styles.outside]}
           />
         )}

@@ -138,13 +138,7 @@ function BackButton({ isCross, onPress }: { readonly isCross?: boolean; readonly
   const press = () => onPress?.();
   useBackButton(press);
   return (
-    <IconButton
-      name={isCross ? 'close' : 'back'}
-      accessibilityLabel={t('back')}
-      testID="button-back"
-      onPress={press}
-      onAccessibilityTap={press}
-    />
+    <IconButton name={isCross ? 'close' : 'back'} accessibilityLabel={t('back')} testID="button-back" onPress={press} />
   );
 }
 

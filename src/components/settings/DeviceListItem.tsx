@@ -82,15 +82,13 @@ export function DeviceListItem(props: DeviceListItemProps) {
 
   const isOffline = device && !device.cloudConnected;
   const isPending = device?.attachedStatus === DEVICE_ATTACHMENT_STATES.PENDING_APPROVAL;
-  const press = () => !disabled && onPress();
   return (
     <Touchable
       accessibilityLabel={props.accessibilityLabel}
       testID={props.testID}
       disabled={disabled}
       activeOpacity={isOffline || isPending ? 1 : PRESSED_OPACITY}
-      onPress={press}
-      onAccessibilityTap={press}
+      onPress={() => onPress()}
       style={style}
     >
       <Name {...props} />

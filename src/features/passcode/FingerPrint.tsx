@@ -3,6 +3,7 @@ import { Touchable } from '@/components/button/Touchable';
 import { ModalLayer } from '@/components/dialogs/ModalLayer';
 import { Icon } from '@/components/icons/Icon';
 import { BaseText } from '@/components/text/BaseText';
+import { LiveRegion } from '@/components/text/LiveRegion';
 import { colors } from '@/components/theme/colors';
 import { upperCase } from '@/i18n/currentLanguage';
 import { t } from '@/i18n/t';
@@ -33,12 +34,12 @@ export function FingerPrint({ status, onUsePasscode }: FingerPrintProps) {
       <View style={styles.card}>
         <BaseText role="heading" text={t('authenticate')} style={styles.title} />
         <BaseText text={t('confirmation')} style={styles.subtitle} />
-        <View aria-live="polite" style={styles.status}>
+        <LiveRegion style={styles.status}>
           <View style={[styles.circle, { backgroundColor: ground }]}>
             <Icon name={icon} size={28} color={colors.white} />
           </View>
           <BaseText text={texts.map((key) => t(key)).join('')} style={[styles.text, { color }]} />
-        </View>
+        </LiveRegion>
         <Touchable accessibilityLabel={t('use-passcode')} onPress={onUsePasscode} style={styles.button}>
           <BaseText text={upperCase(t('use-passcode'))} style={styles.buttonText} />
         </Touchable>

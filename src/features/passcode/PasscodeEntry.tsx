@@ -3,6 +3,7 @@ import { Animated, StyleSheet, View } from 'react-native';
 import { sweep } from '@/components/motion/fade';
 import { OPEN_BOTTOM, Page } from '@/components/page/Page';
 import { BaseText } from '@/components/text/BaseText';
+import { LiveRegion } from '@/components/text/LiveRegion';
 import { space } from '@/components/theme/metrics';
 import { useTheme } from '@/components/theme/useTheme';
 import { readOut, reducesMotion } from '@/platform/appearance';
@@ -68,9 +69,9 @@ export function PasscodeEntry({ bar, entry, prompt, note, disabled }: PasscodeEn
             </View>
           ))}
         </View>
-        <View aria-live="polite" style={styles.noteRoom}>
+        <LiveRegion style={styles.noteRoom}>
           {note ? <BaseText text={note} style={[styles.note, textClr.secondary]} /> : null}
-        </View>
+        </LiveRegion>
       </View>
       <NumericKeyboard onKeyPress={entry.type} onDelete={entry.erase} disabled={disabled} />
     </Page>

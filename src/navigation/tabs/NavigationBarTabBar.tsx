@@ -75,7 +75,6 @@ const BarButton = ({ name, label, testID = label, onPress }: BarButtonProps) => 
     accessibilityLabel={label}
     testID={testID}
     onPress={onPress}
-    onAccessibilityTap={onPress}
   />
 );
 

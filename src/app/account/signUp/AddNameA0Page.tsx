@@ -6,6 +6,7 @@ import { Icon } from '@/components/icons/Icon';
 import { Spinner } from '@/components/page/Spinner';
 import { StepButton, StepPage } from '@/components/page/StepPage';
 import { SmallLabel } from '@/components/text/Label';
+import { LiveRegion } from '@/components/text/LiveRegion';
 import { colors } from '@/components/theme/colors';
 import { space } from '@/components/theme/metrics';
 import { useTheme } from '@/components/theme/useTheme';
@@ -41,6 +42,7 @@ export function AddNameA0Page() {
   useEffect(() => () => Keyboard.dismiss(), []);
 
   const isValid = firstName.trim() !== '';
+  const problem = isJudged && !isValid && t('onboarding-first-name-error');
   const canSubmit = isValid && !isOffline && !isBusy;
   const submit = () => {
     const names = { firstName: getFirstName().trim(), lastName: getLastName().trim() };
@@ -89,9 +91,9 @@ export function AddNameA0Page() {
             onSubmitEditing={submit}
             style={styles.field}
           />
-          <View role="alert" style={styles.problem}>
-            {isJudged && !isValid && <SmallLabel text={t('onboarding-first-name-error')} style={textClr.error} />}
-          </View>
+          <LiveRegion role="alert" text={problem} style={styles.problem}>
+            {problem && <SmallLabel text={problem} style={textClr.error} />}
+          </LiveRegion>
         </View>
       </View>
       <StepButton text={t('sign-in-continue')} testID="link-to-sign-in-continue" disabled={!canSubmit} onPress={submit}>

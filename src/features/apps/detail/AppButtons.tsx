@@ -6,6 +6,7 @@ import { Icon } from '@/components/icons/Icon';
 import { Spinner } from '@/components/page/Spinner';
 import { whenOnline } from '@/components/prompts/showAlert';
 import { SmallLabel } from '@/components/text/Label';
+import { LiveRegion } from '@/components/text/LiveRegion';
 import { colors } from '@/components/theme/colors';
 import { MIN_TOUCH_SIZE, space } from '@/components/theme/metrics';
 import { useTheme } from '@/components/theme/useTheme';
@@ -60,7 +61,9 @@ function Offers({ app }: { readonly app: AppRecord }) {
       <>
         <AppButton label={t('app-install')} testID="button-to-install-app" onPress={press(APPS_FLAGS.INSTALL)} />
         {!!lastError && lastError !== INSUFFICIENT_STORAGE && (
-          <SmallLabel role="alert" text={lastError} style={[styles.error, textClr.error]} />
+          <LiveRegion role="alert" text={lastError}>
+            <SmallLabel text={lastError} style={[styles.error, textClr.error]} />
+          </LiveRegion>
         )}
       </>
     );

@@ -5,6 +5,7 @@ import { IconButton } from '@/components/button/IconButton';
 import { Icon } from '@/components/icons/Icon';
 import { useBackButton } from '@/components/page/backButton';
 import { StepButton, StepLink, StepPage, StepPicture, StepText, WayOutContext } from '@/components/page/StepPage';
+import { LiveRegion } from '@/components/text/LiveRegion';
 import { space } from '@/components/theme/metrics';
 import { useTheme } from '@/components/theme/useTheme';
 import { ONBOARDING_MSGIDS } from '@/config/constants';
@@ -198,10 +199,10 @@ function Form({ onLeave, onBack, sendLogs }: FormProps) {
           <CodeInput code={code} isInvalid={entry.isInvalidSecurityCode} onChange={type} onSubmit={submit} />
         </View>
         {errorLines(entry).map((line) => (
-          <View key={line} role="alert" style={styles.error}>
+          <LiveRegion key={line} role="alert" text={line} style={styles.error}>
             <Icon name="error" size={24} style={tintClr.error} />
             <StepText text={line} style={[styles.errorText, textClr.error]} />
-          </View>
+          </LiveRegion>
         ))}
         <StepPicture />
         <StepButton

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { IconButton } from '@/components/button/IconButton';
@@ -18,6 +18,7 @@ import { Shake } from '@/features/passcode/PasscodeEntry';
 import { t } from '@/i18n/t';
 import { close } from '@/navigation/nav';
 import type { ScreenProps } from '@/navigation/screens';
+import { readOut } from '@/platform/appearance';
 import { settingsActions } from '@/store/actions/app/settings';
 import { getEraseAllDataOngoingRequests } from '@/store/selectors';
 import { useActions } from '@/store/useActions';
@@ -40,6 +41,7 @@ export function VerifyAction({ params }: ScreenProps) {
 function CodeStep({ onConfirmed }: { readonly onConfirmed: () => void }) {
   const { bgClr, borderClr, textClr } = useTheme();
   const { code, typed, misses, type, erase } = useVerifyCode(onConfirmed, leave);
+  useEffect(() => readOut(code), [code]);
   return (
     <Page edges={OPEN_BOTTOM}>
       <NavigationBar noBorder right={<CloseButton />} />

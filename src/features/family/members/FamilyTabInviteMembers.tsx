@@ -19,6 +19,7 @@ import { Page } from '@/components/page/Page';
 import { Spinner } from '@/components/page/Spinner';
 import { fontOf } from '@/components/text/fonts';
 import { Label, SmallLabel } from '@/components/text/Label';
+import { LiveRegion } from '@/components/text/LiveRegion';
 import { MIN_TOUCH_SIZE, space } from '@/components/theme/metrics';
 import { styleAtoms } from '@/components/theme/styleAtoms';
 import { useTheme } from '@/components/theme/useTheme';
@@ -123,7 +124,6 @@ export function FamilyTabInviteMembers({ kinfoldOnboarding, heading, goToAllDone
             accessibilityLabel={t('back')}
             testID="button-back"
             onPress={leading(goBack)}
-            onAccessibilityTap={goBack}
             style={styles.back}
           />
           <FamilyTabTextInput
@@ -216,7 +216,11 @@ function FamilyTabTextInput({ error, ...input }: FieldProps) {
         style={[styles.input, fontOf(undefined), textClr.primary, error ? borderClr.error : borderClr.quaternary]}
       />
       <View style={styles.errorLine}>
-        {error && <SmallLabel role="alert" text={t('invalid-email-2')} style={textClr.error} />}
+        {error && (
+          <LiveRegion role="alert" text={t('invalid-email-2')}>
+            <SmallLabel text={t('invalid-email-2')} style={textClr.error} />
+          </LiveRegion>
+        )}
       </View>
     </View>
   );

@@ -3,6 +3,7 @@ import { Pressable, ScrollView, StyleSheet, TextInput, useWindowDimensions, View
 import { Icon } from '@/components/icons/Icon';
 import { BaseText } from '@/components/text/BaseText';
 import { fontOf } from '@/components/text/fonts';
+import { LiveRegion } from '@/components/text/LiveRegion';
 import { colors } from '@/components/theme/colors';
 import { space } from '@/components/theme/metrics';
 import { useTyped } from '@/components/useTyped';
@@ -77,10 +78,10 @@ function InputPasswordWithLabel({ wasWrong, onSubmit }: PasswordEntryProps) {
         style={styles.field}
       />
       {wasWrong && (
-        <View role="alert" style={styles.error}>
+        <LiveRegion role="alert" text={t('password-incorrect')} style={styles.error}>
           <Icon name="error" size={18} color={colors.darkRedError} />
           <BaseText text={t('password-incorrect')} style={styles.errorText} />
-        </View>
+        </LiveRegion>
       )}
     </Pressable>
   );

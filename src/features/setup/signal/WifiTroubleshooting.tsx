@@ -1,5 +1,5 @@
 // Walks the owner through shutting the box down, moving it and finding it again. The store's workers do the waiting.
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
 import { IconButton } from '@/components/button/IconButton';
@@ -15,6 +15,7 @@ import { PROJECT_TYPE } from '@/config/flags';
 import { DEFAULT_DEVICE_NAME } from '@/config/products';
 import { t } from '@/i18n/t';
 import { close, navToScene } from '@/navigation/nav';
+import { readOut } from '@/platform/appearance';
 import { settingsActions } from '@/store/actions/app/settings';
 import {
   getCurrentDeviceObject,
@@ -103,6 +104,8 @@ function TroubleshootingPageItem({ page, isBusy, go }: PageItemProps) {
   const { textClr } = useTheme();
   const isOwner = useSelector(getDeviceOwnerAccess);
   const { picture, button, next, back } = ADVICE[page];
+  const text = t(`zeph.wifi-troubleshooting-page${page}`);
+  useEffect(() => readOut(text), [text]);
   const foot = (
     <StepButton
       text={t(isBusy ? 'shutting-down' : button)}
@@ -117,11 +120,7 @@ function TroubleshootingPageItem({ page, isBusy, go }: PageItemProps) {
     <StepPage onBack={back && !isBusy ? () => go(back) : undefined} foot={foot} worksOffline>
       <StepPicture>
         <StepDrawing name={picture} />
-        <StepText
-          aria-live="polite"
-          text={t(`zeph.wifi-troubleshooting-page${page}`)}
-          style={[styles.advice, textClr.primary]}
-        />
+        <StepText aria-live="polite" text={text} style={[styles.advice, textClr.primary]} />
       </StepPicture>
     </StepPage>
   );
@@ -157,6 +156,7 @@ function Result() {
   const text = isGood
     ? `${t('zeph.wifi-connection-information-good')} ${wifiLevelLabel(level)}`
     : t('zeph.wifi-connection-information-poor');
+  useEffect(() => readOut(text), [text]);
   const fitted = { largeButton: false, modalButton: true, style: styles.button };
 
   return (

@@ -6,6 +6,7 @@ import { Icon, type IconName } from '@/components/icons/Icon';
 import { useDrawingColor } from '@/components/list/Illustration';
 import { UloSpinner } from '@/components/page/Spinner';
 import { STEP_PICTURE_SIZE, StepButton, StepPage, StepPicture, StepText } from '@/components/page/StepPage';
+import { LiveRegion } from '@/components/text/LiveRegion';
 import { space } from '@/components/theme/metrics';
 import { useTheme } from '@/components/theme/useTheme';
 
@@ -79,9 +80,9 @@ export function BoxPicture({ size = STEP_PICTURE_SIZE, sign, caption }: BoxPictu
 
 /** It changes while the page stays, so a screen reader is told. */
 export const Caption = ({ text }: { readonly text: string }) => (
-  <View aria-live="polite" style={styles.caption}>
+  <LiveRegion text={text} style={styles.caption}>
     <StepText text={text} style={styles.centred} />
-  </View>
+  </LiveRegion>
 );
 
 /** As wide as the circle behind a drawing. */

@@ -3,6 +3,7 @@ import { Platform, StyleSheet, TextInput, type TextInputProps, View } from 'reac
 import { IconButton } from '@/components/button/IconButton';
 import { BaseText } from '@/components/text/BaseText';
 import { fontOf } from '@/components/text/fonts';
+import { LiveRegion } from '@/components/text/LiveRegion';
 import { space } from '@/components/theme/metrics';
 import { useTheme } from '@/components/theme/useTheme';
 import { t } from '@/i18n/t';
@@ -44,9 +45,9 @@ export function PrivateShareTextInput({ error, ...input }: Props) {
           onPress={() => input.ref.current?.focus()}
         />
       </View>
-      <View role="alert" style={styles.errorLine}>
+      <LiveRegion role="alert" text={error && t('invalid-email-2')} style={styles.errorLine}>
         {error && <BaseText text={t('invalid-email-2')} style={[styles.error, textClr.error]} />}
-      </View>
+      </LiveRegion>
     </View>
   );
 }

@@ -11,6 +11,7 @@ import { Spinner } from '@/components/page/Spinner';
 import { UserAvatar } from '@/components/pictures/UserAvatar';
 import { Rows } from '@/components/rows/Rows';
 import { BaseText } from '@/components/text/BaseText';
+import { LiveRegion } from '@/components/text/LiveRegion';
 import { space } from '@/components/theme/metrics';
 import { styleAtoms } from '@/components/theme/styleAtoms';
 import { useTheme } from '@/components/theme/useTheme';
@@ -142,13 +143,14 @@ interface LoadingErrorProps {
 
 export function LoadingError({ texts, children }: LoadingErrorProps) {
   const { textClr } = useTheme();
+  const [fault, advice] = [t(`${texts}-1`), t(`${texts}-2`)];
   return (
-    <View role="alert" style={styles.error}>
+    <LiveRegion role="alert" text={`${fault}. ${advice}`} style={styles.error}>
       <Illustration name="error" size={100} />
-      <BaseText text={t(`${texts}-1`)} style={[styles.name, styles.centred, textClr.primary]} />
-      <BaseText text={t(`${texts}-2`)} style={[styles.small, styles.centred, textClr.quaternary]} />
+      <BaseText text={fault} style={[styles.name, styles.centred, textClr.primary]} />
+      <BaseText text={advice} style={[styles.small, styles.centred, textClr.quaternary]} />
       {children}
-    </View>
+    </LiveRegion>
   );
 }
 

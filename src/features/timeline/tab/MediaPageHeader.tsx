@@ -88,7 +88,7 @@ export function MediaPageHeader({ selectedItems = [], hideBar, isReading, getIsA
         noBorder
         title={title}
         titleStyles={styleAtoms.font16}
-        left={<IconButton name="close" accessibilityLabel={t('cancel')} onPress={close} onAccessibilityTap={close} />}
+        left={<IconButton name="close" accessibilityLabel={t('cancel')} onPress={close} />}
         right={<TimeLineButton disabled={!canOpenTimeLine || !!isReading} />}
       />
       {isLoading && !hideBar && <ProgressBar height={3} top={2} />}

@@ -39,7 +39,6 @@ export function FullScreenVideoControls({ player, state, isPaused, isOnline }: C
               accessibilityLabel={closeLabel}
               testID={closeLabel}
               onPress={leading(player.close)}
-              onAccessibilityTap={player.close}
               style={styles.close}
             />
           </View>

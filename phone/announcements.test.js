@@ -1,0 +1,67 @@
+import { render, screen } from '@testing-library/react-native';
+import { AccessibilityInfo, Platform } from 'react-native';
+import { Provider } from 'react-redux';
+
+/** An iPhone is told what to read out. Android finds a live region by itself, if it is a text or a view that it does build. */
+function timesReadOut(text) {
+  if (Platform.OS === 'ios') {
+    const { calls } = AccessibilityInfo.announceForAccessibilityWithOptions.mock;
+    return calls.filter(([said]) => said.includes(text)).length;
+  }
+  const regions = new Set();
+  for (let at = screen.getByText(text); at; at = at.parent) {
+    const { accessibilityLiveRegion, 'aria-live': live = accessibilityLiveRegion, collapsable } = at.props;
+    if (typeof at.type === 'string' && live && (at.type === 'Text' || collapsable === false)) regions.add(at);
+  }
+  return regions.size;
+}
+
+const NO_FIELD = { current: null };
+
+test.each([
+  [
+    'a wrong address of a new member',
+    'Enter a valid email address',
+    () => require('@/components/dialogs/InputField').InputField,
+    { singleField: true, placeholder: 'Email', error: 'Enter a valid email address' },
+  ],
+  [
+    'a wrong address of a share',
+    'Enter a complete email address',
+    () => require('@/features/sharing/form/PrivateShareTextInput').PrivateShareTextInput,
+    { ref: NO_FIELD, error: true },
+  ],
+  [
+    'a wrong password of a document',
+    'Wrong password. Please try again.',
+    () => require('@/features/search/documents/PasswordEntry').PasswordEntry,
+    { wasWrong: true },
+  ],
+  [
+    'people who did not load',
+    'Pull down to refresh',
+    () => require('@/features/sharing/people/PeopleList').LoadingError,
+    { texts: 'people-with-access-error' },
+  ],
+  [
+    'how far a set-up is',
+    'Looking for your device',
+    () => require('@/features/setup/steps/Notice').Caption,
+    { text: 'Looking for your device' },
+  ],
+  [
+    'that another box is being opened',
+    'Connecting…',
+    () => require('@/components/connection/Connecting').Connecting,
+    { text: 'Connecting…' },
+  ],
+])('a screen reader tells by itself, and once, of %s', (_, text, load, props) => {
+  const { store } = require('@/app/store');
+  const Shown = load();
+  render(
+    <Provider store={store}>
+      <Shown {...props} />
+    </Provider>,
+  );
+  expect(timesReadOut(text)).toBe(1);
+});
