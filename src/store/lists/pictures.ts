@@ -11,7 +11,8 @@ function mapped<T>(items: readonly T[], change: (item: T) => T): readonly T[] {
 
 /** What files and groups become with the pictures that they have lacked, and of which the change feed tells. */
 export function withNewPictures(news: readonly ChangeRecord[]) {
-  const told = new Map(news.flatMap(({ file }) => (file?.image ? [[file.id, file] as const] : [])));
+  const told = new Map<string, FileRecord>();
+  for (const { file } of news) if (file?.image) told.set(file.id, file);
   const ofFile = (file: FileRecord): FileRecord => {
     const { image, video } = (!file.image && told.get(file.id)) || {};
     return image ? { ...file, image, video } : file;
