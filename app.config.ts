@@ -182,6 +182,7 @@ const plugins: ExpoConfig['plugins'] = [
   './phone/plugins/noTeam.js',
   ['./phone/plugins/otherApps.js', otherApps],
   './phone/plugins/restoredShare.js',
+  './phone/plugins/shareName.js',
 ];
 
 /** What no plugin enters for iOS. */

@@ -173,6 +173,11 @@ describe.each(EDITIONS)('%s', (edition) => {
     );
   });
 
+  test('an iPhone offers to share with the app under its own name', () => {
+    const list = read(root, 'ios/expo-sharing-extension/Info.plist');
+    expect(all(list, /CFBundleDisplayName<\/key>\s*<string>(.+?)</g)).toEqual([buildRecord(edition).DISPLAY_NAME]);
+  });
+
   test('an iPhone says of each kind of address that the app opens whether it can', () => {
     const [, asked = ''] = /<key>LSApplicationQueriesSchemes<\/key>\s*<array>(.*?)<\/array>/s.exec(infoPlist()) ?? [];
     const schemes = ['App-Prefs', 'itms-apps', 'itms-appss', 'mailto', 'sorelo', 'sprocket', 'tel'];
