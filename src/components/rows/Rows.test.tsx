@@ -107,6 +107,13 @@ test('a list runs on while rows come in above, which a phone would end by moving
   expect([list.scrollTop, placeOf('-13')]).toEqual([4700, 0]);
 });
 
+test('no row lies over the last one on screen when others above are gone', () => {
+  const { change, placeOf, scrollTo } = show({ rows: numbers(0, 30) });
+  scrollTo({ row: '20' });
+  change({ rows: numbers(2, 30) });
+  expect([placeOf('27'), placeOf('28')]).toEqual([700, 800]);
+});
+
 test('a list that was away opens where it stood, and another one at its start', () => {
   const bookmark = {};
   const first = show({ rows: numbers(0, 1000), bookmark });

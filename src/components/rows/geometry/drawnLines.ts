@@ -25,8 +25,10 @@ function drawnIndexes(view: View<unknown>, sections: readonly number[], focused:
 export function drawnLines(view: View<unknown>, sections: readonly number[], focused: number): DrawnLine[] {
   const { layout, shift } = view;
   const track = trackHeight(totalHeight(layout));
-  // What is drawn far from the window may lie beyond the track, and would lengthen it.
-  const place = (index: number, room = 0) => Math.max(-room, Math.min(topOf(layout, index) - shift, track - room));
+  // What is drawn far from the window may lie beyond the track, and would lengthen it. It is not moved into the window.
+  const windowEnd = view.position + view.height;
+  const place = (index: number, room = 0) =>
+    Math.max(-room, Math.min(topOf(layout, index) - shift, Math.max(track - room, windowEnd)));
 
   return drawnIndexes(view, sections, focused).map((index) => {
     const height = heightOf(layout, index);
