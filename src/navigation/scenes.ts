@@ -97,7 +97,7 @@ const DRAWER_SCENES: readonly Scene[] = [
   { key: 'documentView', ofBox: true, anew: true },
   { key: 'fileExplorer' },
   { key: 'filesByGroupListView', ofBox: true },
-  { key: 'fileMove', ofBox: true },
+  { key: 'fileMove', ofBox: true, anew: true },
   { key: 'createPrivateShare', swipe: true, ofBox: true, anew: true },
   { key: 'peopleWithAccess', swipe: true, ofBox: true, anew: true },
   { key: 'shareTab' },
