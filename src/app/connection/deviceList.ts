@@ -120,7 +120,9 @@ export function* checkNewDeviceUrl(devices: readonly DeviceRecord[]) {
 
 /** Asks the registry whether the selected box is online, and says which it is. */
 export function* checkCurrentDeviceOffline() {
-  if (yield* select(getIsDeviceMigrating)) return false;
+  // One within reach says itself when it is done. One that has gone off meanwhile is looked for like any other.
+  const isWithinReach = (yield* select(getSelectedDeviceConnectionStatus)) !== false;
+  if (isWithinReach && (yield* select(getIsDeviceMigrating))) return false;
   const activity = SESSION.CHECK_ONLINE_DEVICE;
   const list = yield* readDevices(`${activity}_devices`, { activity, path: 'devices' });
   if (!hasSucceeded(list) || list.payload.length === 0) return false;

@@ -165,6 +165,24 @@ test.each(['migrating', 'recovering'] as const)(
   },
 );
 
+test.each(['ulo', 'crh'] as const)(
+  '%s: a box that is unplugged amid its upgrade is found again by whoever waits for it with the app open',
+  async (edition) => {
+    const { app } = await start({ edition, screens: true });
+    const isAway = () => screen.queryAllByRole('heading', { name: /offline$|^Upgrading/ }).length > 0;
+    await app.controls.reportTrouble({ key: 'migrating' });
+    await app.dispatch(app.actions.media.onRefreshMedia());
+    await app.advance(10_000);
+    await app.controls.unplug({});
+    await app.advance(60_000);
+    expect(isAway()).toBe(true);
+    await app.controls.reportTrouble({ key: 'none' });
+    await app.controls.plug({});
+    await app.advance(40_000);
+    expect(isAway()).toBe(false);
+  },
+);
+
 test('an album that a notification has opened during a restart is there once the box is back', async () => {
   const { app, settings } = await start({ screens: true });
   const id = await app.controls.addAlbum({ person: owner.email, name: 'Lake', photos: 3 });
