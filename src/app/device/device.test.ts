@@ -100,6 +100,12 @@ test.each<[string, (app: TestApp) => unknown, (app: TestApp) => unknown, number]
     (app) => app.controls.clearFaults({}),
     3500,
   ],
+  [
+    'the relay has given up on the box',
+    (app) => app.controls.addFault({ match: '/sdk/', status: 504 }),
+    (app) => app.controls.clearFaults({}),
+    3500,
+  ],
 ])('a new album that is looked for while %s comes as soon as it is back', async (_, begin, end, within) => {
   const { app } = await start({ screens: true });
   await app.press('Albums', 'tab');

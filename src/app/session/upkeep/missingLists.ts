@@ -9,7 +9,7 @@ import { getFailedSharedListing } from '@/features/shareTab/withMe/selectors';
 import { getIsInitializeSuccessful } from '@/features/sharing/folders/selectors';
 import { getFailedMediaPages } from '@/features/timeline/selectors';
 import { getCurrentScene } from '@/navigation/nav';
-import { isRefusal, messageOf, NO_REPLY, UNAVAILABLE } from '@/net/http/errors';
+import { isRefusal, messageOf, NO_REPLY } from '@/net/http/errors';
 import { getBoxOf } from '@/net/itemBox';
 import type { ActionRecord } from '@/store/actions/action';
 import type { RequestMeta } from '@/store/actions/app/requests';
@@ -116,8 +116,11 @@ function* awaitBox() {
   }
 }
 
-/** How a failure without an answer reads. Whoever has passed it on may have put words of their own before it. */
-const NO_ANSWER = new RegExp(`${NO_REPLY}|timed out|"status":${UNAVAILABLE}}`);
+/**
+ * How a failure without an answer of the box reads. A relay that cannot reach it answers with one of three statuses.
+ * Whoever has passed the failure on may have put words of their own before it.
+ */
+const NO_ANSWER = new RegExp(`${NO_REPLY}|timed out|"status":50[234]}`);
 
 function wentUnanswered(told: ActionRecord<string, unknown, RequestMeta | undefined>) {
   if (phaseOf(told) !== STATUS.ERRORED) return false;
