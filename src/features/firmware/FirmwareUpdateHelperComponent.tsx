@@ -11,7 +11,6 @@ import { DEFAULT_DEVICE_NAME as productName } from '@/config/products';
 import { ContactSupport } from '@/features/attachment/pages/ContactSupport';
 import { LightQuestion } from '@/features/attachment/pages/LightQuestion';
 import { t } from '@/i18n/t';
-import { onHardwareBack } from '@/navigation/hardwareBack';
 import { sendFuhLogs } from '@/net/logs/records';
 import { store } from '@/store/access';
 import { firmware } from '@/store/actions/box/devices';
@@ -88,7 +87,6 @@ function useHelper() {
       if (move.report) dispatch(firmware.onChangeDeviceOtaStatus(move.report));
     });
   }, [show, subscribe]);
-  useEffect(() => onHardwareBack(handlers.cancel), [handlers]);
 
   return { screen, handlers };
 }

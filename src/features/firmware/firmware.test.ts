@@ -208,3 +208,15 @@ test('the family’s page has both cards, and that for the app stays away once i
   await app.press(CARD);
   screen.getByRole('heading', { name: 'Update your device' });
 });
+
+test('the helper waits beneath the lock, also for whoever presses "Back" there', async () => {
+  const app = await startOld({ screens: true });
+  await app.press(CARD);
+  await app.settle(() => app.nav.navToScene('passcodeVerify'));
+  await app.pressBack();
+  await app.settle(() => app.phone.appState.set('active'));
+  await app.settle(app.nav.unlock);
+  screen.getByRole('heading', { name: 'Update your device' });
+  await app.pressBack();
+  expect(screen.queryByRole('heading', { name: 'Update your device' })).toBeNull();
+});

@@ -235,6 +235,24 @@ test('the page for picking photos can be closed offline, also when select mode h
   expect(app.nav.getCurrentScene()).toBe('mediaView');
 });
 
+test('who looks at an album while they pick photos for a post goes on with their picks', async () => {
+  const { app, tap, photos, payloadOf } = await startSelecting({ edition: 'ulo' });
+  await app.settle(() => app.nav.navToScene('activity'));
+  await app.dispatch(app.actions.importItems.onShowChooseImportSource({ isImportAndCreatePost: true }));
+  await app.settle(() => app.phone.sheet.choose(app.phone.sheet.shown?.options[0] ?? ''));
+  await app.advance(1000);
+  await tap(1);
+
+  const fileGroupId = await app.controls.addAlbum({ name: 'Lake', photos: 3 });
+  const deviceId = app.box.world.box.id;
+  await app.dispatch(app.actions.onesignal.onAlbumShareModified({ deviceId, fileGroupId }));
+  await app.advance(1000);
+  expect(app.nav.getCurrentScene()).toBe('albumPage');
+  await app.press(t('albums-back'));
+  await app.settle(() => fireEvent.click(screen.getByTestId('media-select-button')));
+  expect(JSON.stringify(payloadOf(FAMILY_TAB.POST_TO_FAMILY))).toContain(`["${photos[1]?.id}"]`);
+});
+
 test('whoever is led away by a link while selecting, picking or choosing finds the tabs with their bars', async () => {
   const { app, tap } = await startSelecting();
   const follow = async () => {

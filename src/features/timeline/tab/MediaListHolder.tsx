@@ -34,7 +34,8 @@ interface Props {
 /** Shows the timeline while the box can answer, and else why it cannot. What was selected outlives that. */
 export function MediaListHolder({ pickingFor }: Props) {
   const trouble = useSelector(getConnectionTrouble);
-  const isSelectMode = useSelector(getIsMediaSelectMode);
+  // The page for picking has no other mode. An album that a notification has opened over it ends the one they share.
+  const isSelectMode = useSelector(getIsMediaSelectMode) || pickingFor !== undefined;
   const data = useSelector(getShownMedia);
   const { hasOlder, hasNewer, hasFailed } = useSelector(getRest);
   const { onScrollThresholdReachedMedia } = useActions(media);
@@ -48,11 +49,9 @@ export function MediaListHolder({ pickingFor }: Props) {
   });
   const [lastPlace] = useState<LastPlace>({});
   if (!trouble) return <MediaList {...{ pickingFor, lastPlace }} {...picks} />;
-  // The header is the only way out of the page for picking, so it stays there even when select mode has ended.
-  const hasHeader = isSelectMode || pickingFor !== undefined;
   return (
     <>
-      {hasHeader && <MediaPageHeader selectedItems={picks.selected.map(({ id }) => id)} />}
+      {isSelectMode && <MediaPageHeader selectedItems={picks.selected.map(({ id }) => id)} />}
       <Place name="uploadBar" />
       {trouble === 'offline' ? <Offline /> : <CannotConnectToDeviceScreen />}
     </>
