@@ -5,10 +5,11 @@ import { Platform } from 'react-native';
 import { HtmlView } from '@/platform/html-view';
 import { openAuth, webLogin } from '@/platform/web-login';
 
-test('a promotion runs no script, leads nowhere and fits its frame whatever the size of the letters', async () => {
+test('a promotion runs no script, leads nowhere, fits its frame and spares the status bar', async () => {
   render(createElement(HtmlView, { html: '<p>', label: 'Promotion' }));
   const { props } = await waitFor(() => screen.UNSAFE_getByType('WebView'), { timeout: 60_000 });
   expect(props).toMatchObject({ source: { html: '<p>' }, javaScriptEnabled: false, textZoom: 100 });
+  expect(props.autoManageStatusBarEnabled).toBe(false);
   const mayLoad = (url) => props.onShouldStartLoadWithRequest({ url });
   expect(['about:blank', 'https://example.com'].map(mayLoad)).toEqual([true, false]);
 });

@@ -16,6 +16,8 @@ export const HtmlView = ({ html, label }: HtmlViewProps) => (
         originWhitelist={EVERY_ORIGIN}
         onShouldStartLoadWithRequest={({ url }) => url === 'about:blank'}
         scrollEnabled={false}
+        // Or an iPhone would give its status bar the colour of the first look again at every alert.
+        autoManageStatusBarEnabled={false}
         // Or Android would enlarge its texts with the phone's, and the frame would cut them off.
         textZoom={100}
         androidLayerType="software"
