@@ -45,6 +45,11 @@ const rootOf = (edition: string) => join(folder, edition);
 const read = (...path: string[]) => readFileSync(join(...path), 'utf8');
 const all = (text: string, pattern: RegExp) => [...text.matchAll(pattern)].map(([, found = '']) => found);
 
+function languagesOf(infoPlist: string) {
+  const [, offered = ''] = /<key>CFBundleLocalizations<\/key>\s*<array>(.*?)<\/array>/s.exec(infoPlist) ?? [];
+  return all(offered, /<string>(.+?)</g);
+}
+
 /** Lays out a checkout of its own, in which a project can be made while others are made elsewhere. */
 function layOut(edition: (typeof EDITIONS)[number]) {
   const root = rootOf(edition);
@@ -130,8 +135,7 @@ describe.each(EDITIONS)('%s', (edition) => {
   });
 
   test('an iPhone offers the languages of the app in its settings, and asks for permissions in each', () => {
-    const [, offered = ''] = /<key>CFBundleLocalizations<\/key>\s*<array>(.*?)<\/array>/s.exec(infoPlist()) ?? [];
-    const languages = all(offered, /<string>(.+?)</g);
+    const languages = languagesOf(infoPlist());
     expect(languages).toHaveLength(readdirSync('src/i18n/texts').filter((file) => !file.includes('.test.')).length);
     expect(languages).toEqual(expect.arrayContaining(['de', 'nb', 'pt-BR', 'zh-Hans', 'zh-Hant']));
     expect(infoPlist()).toMatch(/<key>UIPrefersShowingLanguageSettings<\/key>\s*<true\/>/);
@@ -173,9 +177,10 @@ describe.each(EDITIONS)('%s', (edition) => {
     );
   });
 
-  test('an iPhone offers to share with the app under its own name', () => {
+  test('an iPhone offers to share with the app under its own name, and in its languages', () => {
     const list = read(root, 'ios/expo-sharing-extension/Info.plist');
     expect(all(list, /CFBundleDisplayName<\/key>\s*<string>(.+?)</g)).toEqual([buildRecord(edition).DISPLAY_NAME]);
+    expect(languagesOf(list)).toEqual(languagesOf(infoPlist()));
   });
 
   test('an iPhone says of each kind of address that the app opens whether it can', () => {

@@ -1,4 +1,5 @@
-// An iPhone offers to share with the app under the name of its extension, which the package calls by its target.
+// An iPhone offers to share with the app under the name of its extension, which the package calls by its target. Its
+// buttons, on show while it takes the files over, follow the languages that it names itself.
 const { withFinalizedMod } = require('expo/config-plugins');
 const { readFile, writeFile } = require('node:fs/promises');
 const { join } = require('node:path');
@@ -13,8 +14,9 @@ module.exports = function withShareName(config) {
       const list = await readFile(path, 'utf8');
       if (!NAME.test(list)) throw new Error('The name is not where it was in the Info.plist of the share extension');
       const name = ios.name.replaceAll('&', '&amp;').replaceAll('<', '&lt;');
-      const named = list.replace(NAME, () => name);
-      await writeFile(path, named);
+      const languages = Object.keys(ios.locales).map((language) => `<string>${language}</string>`);
+      const spoken = `<key>CFBundleLocalizations</key><array>${languages.join('')}</array>`;
+      await writeFile(path, list.replace(NAME, () => name).replace('<dict>', `<dict>${spoken}`));
       return ios;
     },
   ]);
