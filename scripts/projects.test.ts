@@ -295,6 +295,11 @@ const MENDED = [
     /ref\.release\(\)[^}]+onPlaybackStateChange\?\.invoke\(false\)/,
   ],
   [
+    'lists the controls of music in its settings under the name of the app, and not as "expo_audio_channel"',
+    'expo-audio/android/src/main/java/expo/modules/audio/service/AudioControlsService.kt',
+    /NotificationChannel\(\s+CHANNEL_ID,\s+(\/\/.+\s+)?applicationInfo\.loadLabel\(packageManager\),/,
+  ],
+  [
     'keeps no part of a photo or film that does not fit into its library',
     'expo-media-library/android/src/main/java/expo/modules/medialibrary/next/objects/asset/factories/AssetModernFactory.kt',
     /catch \(e: Exception\) \{[^}]+contentResolver\.delete\(pendingUri/,
