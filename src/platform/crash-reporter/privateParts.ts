@@ -11,7 +11,7 @@ const SCRIPT = /^([^?#]*).*?(:\d+:\d+\)?)$/;
 const HOST = /(?<=\bhost ")[^"]+|\b\d{1,3}(?:\.\d{1,3}){3}(?::\d+)?\b/g;
 /** As the phone's file system and the boxes name them. Blanks may belong to a name, so all before its ending goes. */
 const FILE =
-  /(^|["“„«:]) *[^"“„«:\n]+\.(?:jpe?g|png|gif|bmp|webp|tiff?|hei[cf]|hevc|dng|mov|mp[34]|m4[av]|3gp|avi|mkv|webm|wav|aac|flac|pdf|docx?|xlsx?|pptx?|txt|csv|zip)\b/gim;
+  /(^|["“„«:]) *[^"“„«:\n]+\.(?:jpe?g|png|gif|bmp|webp|tiff?|hei[cf]|hevc|dng|arw|cr[23]|nef|mov|mp[34]|m4[av]|3gp|avi|mkv|webm|wav|aac|flac|pdf|docx?|xlsx?|pptx?|txt|csv|zip)\b/gim;
 /** An iPhone gives every device a UUID, Android tells its hardware address. */
 const BLUETOOTH_ID = /\b[\da-f]{8}(?:-[\da-f]{4}){3}-[\da-f]{12}\b|\b(?:[\da-f]{2}:){5}[\da-f]{2}\b/gi;
 
