@@ -72,6 +72,14 @@ test('a list may open with what is on screen, and the rest follows when it rests
   expect(onNearEnd).toHaveBeenCalledTimes(3);
 });
 
+test('a list that opens further down draws what is on screen first, though a phone puts it on a whole pixel', () => {
+  const { scroll } = show({ rows: numbers(0, 100), startRow: 20, heightOf: () => 100.03, opensSparsely: true });
+  scroll(2000);
+  expect([screen.queryByText('25') !== null, screen.queryByText('35')]).toEqual([true, null]);
+  act(() => void vi.advanceTimersByTime(200));
+  expect(screen.getByText('35')).toBeTruthy();
+});
+
 test('what is on screen stays where it is while rows come in above and below, and grow', () => {
   const { change, placeOf, scrollTo } = show({ rows: numbers(0, 1000) });
   scrollTo({ row: '500', offset: 30 });

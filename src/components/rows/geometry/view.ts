@@ -40,7 +40,8 @@ export function moveTo<Row>(view: View<Row>, offset: number): View<Row> {
 /** The view after the scroller went to `position`: pixel by pixel, or along the track when the scrollbar was dragged. */
 export function follow<Row>(view: View<Row>, position: number): View<Row> {
   const way = position - view.position;
-  const moved = { ...view, isNew: view.isNew && !way, position };
+  // A phone puts a list that opens further down on a whole pixel, and tells of that as of a scroll.
+  const moved = { ...view, isNew: view.isNew && Math.abs(way) < 1, position };
   const total = totalHeight(view.layout);
   if (Math.abs(way) <= LEAP * view.height) {
     return letStray({ ...moved, rush: Math.abs(way) > RUSH ? Math.sign(way) : view.rush }, view.height);
