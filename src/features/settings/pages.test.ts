@@ -215,8 +215,10 @@ describe('inviting', () => {
     expect(field().value).toBe('bo@exa');
     await type('bo@example.com');
     await app.press('Send invitations');
-    await app.advance(5000);
+    await type('bo@example.com, cy@example.com');
+    await app.advance(6000);
     expect(await app.controls.readInvitations({})).toEqual(['ann@example.com', 'bo@example.com']);
+    expect(field().value).toBe('cy@example.com');
   });
 
   test('takes addresses from the contacts, and on ulo reminds before it sends', async () => {

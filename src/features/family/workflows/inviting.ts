@@ -13,7 +13,7 @@ import type { ActionOf } from '@/store/actions';
 import { action } from '@/store/actions/action';
 import { drafts } from '@/store/actions/content/drafts';
 import { familyTab, invite } from '@/store/actions/content/family';
-import { parseMultipleEmails } from '@/store/people/emails';
+import { parseMultipleEmails, withoutAddresses } from '@/store/people/emails';
 import { inLocaleOrder } from '@/store/people/names';
 import { hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
@@ -97,5 +97,9 @@ export function* sendEmailInvite() {
   function* empty() {
     yield* put(invite.onSelectContact());
   }
-  if (text) yield* sendInvitations(parseMultipleEmails(text), empty);
+  if (!text || !(yield* sendInvitations(parseMultipleEmails(text), empty))) return;
+  // Who was typed meanwhile waits for an invitation of their own.
+  const typed = (yield* select(getInviteUserEmails)) ?? '';
+  const left = withoutAddresses(typed, text);
+  if (left !== typed) yield* put(invite.onAddInviteEmails(left));
 }
