@@ -71,8 +71,10 @@ const pick = <Value>(record: Readonly<Record<string, Value>>, isWanted: (id: str
 
 /** Rows of which their box has told nothing are placeholders. The way to an open folder stays known. */
 function withoutDetails(state: State, isUntold: (entry: SharedParentRecord) => boolean): State {
-  const isListed = (id: string) => state.folders[ROOT]?.has(id) && !state.history.includes(id);
-  const untold = state.sharedFiles.filter((entry) => isListed(idOf(entry)) && isUntold(entry));
+  const isTold = (id: string) => id in state.sharedFilesInfo && !state.history.includes(id);
+  const isListed = (id: string) => state.folders[ROOT]?.has(id);
+  const untold = state.sharedFiles.filter((entry) => isTold(idOf(entry)) && isUntold(entry) && isListed(idOf(entry)));
+  if (untold.length === 0) return state;
   const ids = new Set(untold.map(idOf));
   const sharedFilesInfo = pick(state.sharedFilesInfo, (id) => !ids.has(id));
   return items.mergeRows({ ...state, sharedFilesInfo }, ROOT, untold);
