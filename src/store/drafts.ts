@@ -105,6 +105,7 @@ export const drafts = reducer<DraftsState>(
   onDraft(DRAFTS.COMMENT_EDITED, (draft, { commentID, text }) => ({
     commentID,
     text,
+    over: text,
     next: isFree(draft) || draft?.commentID ? draft?.next : draft,
   })),
   onDraft(DRAFTS.COMMENT_REFUSED, (draft, { refused }) => queued(draft, { ...refused, isUnsure: true })),

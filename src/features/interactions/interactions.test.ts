@@ -329,6 +329,28 @@ test('a comment that was begun returns once another has been changed', async () 
   expect(commentField().value).toBe('Inde');
 });
 
+const reopen = async ({ show }: Started) => {
+  await show(false);
+  await show(true);
+};
+
+test.each<[string, readonly string[], (started: Started) => Promise<unknown>]>([
+  ['leaves the conversation', [], reopen],
+  ['takes back what they have typed and leaves the conversation', ['Lovely day', 'Lovely'], reopen],
+  ['empties the field and leaves the conversation', [''], reopen],
+  ['empties the field and leaves it', [''], ({ app }) => app.settle(() => fireEvent.blur(commentField()))],
+])('who begins to change a comment, but %s, keeps it beside their next one', async (_, typed, giveUp) => {
+  const started = await start();
+  const { album, show, type, write, choose } = started;
+  await show(true);
+  await write('Lovely');
+  await choose(t('edit-comment'));
+  for (const text of typed) await type(commentField(), text);
+  await giveUp(started);
+  await write('Indeed');
+  expect(album.comments.map(({ text }) => text).sort()).toEqual(['Indeed', 'Lovely']);
+});
+
 test('a description is stored once and trimmed, however the field is left', async () => {
   const { app, album, show, type } = await start();
   await show(true);

@@ -1,5 +1,5 @@
 // The comments of the active item, newest at the bottom, and the field in which they are written.
-import { type RefObject, useCallback, useRef } from 'react';
+import { type RefObject, useCallback, useEffect, useEffectEvent, useRef } from 'react';
 import {
   FlatList,
   Platform,
@@ -62,6 +62,13 @@ export function Comments(props: Props) {
   const { text = '', commentID: editedId } = draft ?? {};
   const list = useRef<FlatList<ShownComment>>(null);
 
+  /** Nobody knows of an edit that was given up earlier, and the next comment would take the place of the old one. */
+  const endGivenUpEdit = useEffectEvent(() => {
+    const begun = getLatest();
+    if (begun?.commentID && (begun.text === begun.over || !begun.text.trim())) type();
+  });
+  useEffect(() => endGivenUpEdit(), []);
+
   const shownCount = useRef(comments?.length);
   if (IS_ANIMATE_COMMENTS_LIST && shownCount.current !== comments?.length) configureNextLayoutAnimation(200, 'opacity');
   shownCount.current = comments?.length;
@@ -105,8 +112,7 @@ export function Comments(props: Props) {
   }
 
   function leaveField() {
-    const latest = getLatest();
-    if (!latest?.commentID && !latest?.text.trim()) type();
+    if (!getLatest()?.text.trim()) type();
     onWriting(false);
   }
 
@@ -145,7 +151,7 @@ export function Comments(props: Props) {
         ref={field}
         value={text}
         readOnly={!comments || (isIOS && !props.isCommentInputEditable)}
-        onChangeText={type}
+        onChangeText={(typed) => type(typed, getLatest()?.over)}
         onFocus={() => onWriting(true)}
         onBlur={leaveField}
         onSend={() => whenOnline(send, 'offline-alert-comment-press-text')}
