@@ -88,7 +88,7 @@ function* postToFamily(wish: Wish<Posting>) {
 }
 
 export const watchPostToFamily = granting(FAMILY_TAB.POST_TO_FAMILY, {
-  nameOf: (asked) => JSON.stringify(idsIn(asked)),
+  nameOf: (asked) => JSON.stringify(idsIn(asked).sort()),
   isOfPhone: () => false,
   grant: postToFamily,
 });

@@ -114,6 +114,19 @@ test.each(WISHES)('%s is there once when it was asked for again before the app e
   expect(made()).toEqual(expected(wish));
 });
 
+test('a post is there once when it was asked for again with its photos ticked in another order', async () => {
+  const { app, ask, made, library } = await startWishing();
+  await app.controls.addFault({ ...CREATION, isSilent: true });
+  await ask('a post of the box');
+  await app.advance(70_000);
+  const ids = app.state.media.files?.slice(0, 3).map(({ id }) => id) ?? [];
+  await app.dispatch(app.actions.familyTab.onPostToFamily('Photos tab', ids.reverse()));
+  await app.advance(10_000);
+  library.createGroup({ ownerId: owner.id, name: '', isPost: true });
+  await app.advance(5 * MINUTE);
+  expect(made()).toEqual([3]);
+});
+
 test.each(['a post of the phone', 'a post of the box'])(
   '%s whose creation is lost leaves alone what another phone of the person is about to fill',
   async (wish) => {

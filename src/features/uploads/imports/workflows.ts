@@ -184,7 +184,7 @@ const watchOnImportAndAddToAlbum = first(IMPORT.ALBUM_OPTIMISTIC_UPDATE, addToAl
 const watchOnImportAndAddToSharedAlbum = first(IMPORT.SHARED_ALBUM_OPTIMISTIC_UPDATE, addToSharedAlbumAndSetImport);
 /** A second post may be wanted while the box is still making the first. */
 const watchOnImportAndCreatePost = granting(IMPORT.IMPORT_AND_CREATE_POST, {
-  nameOf: ({ payload: { items } }) => JSON.stringify(items.map(({ id }) => id)),
+  nameOf: ({ payload: { items } }) => JSON.stringify(items.map(({ id }) => id).sort()),
   isOfPhone: () => true,
   grant: getNewFileGroupIdAndSetImport,
 });
