@@ -104,10 +104,13 @@ const withoutAskedFor = (state: State, { ids = [] }: Meta) =>
   withoutDetails(state, (entry) => ids.includes(idOf(entry)));
 
 function addDetails(before: State, { results }: BatchResults<SharedItemRecord>, meta: Meta): State {
-  const [state, { path, deviceId }] = [withoutAskedFor(before, meta), meta];
+  const [state, { path, deviceId, ids }] = [withoutAskedFor(before, meta), meta];
   const kind = path === SWM.GET_ALBUMS_FROM_DEVICE && { mimeType: ALBUM_MIME_TYPE };
+  // It may have left the list since its box was asked.
+  const hasLeft = (id: string) =>
+    state.deletedAlbums.includes(id) || (!state.folders[ROOT]?.has(id) && !!ids?.includes(id));
   const found = results.flatMap(({ _status, content }) =>
-    _status === 200 && content?.id && !state.deletedAlbums.includes(content.id) ? { ...content, ...kind } : [],
+    _status === 200 && content?.id && !hasLeft(content.id) ? { ...content, ...kind } : [],
   );
   const told = fromBox(state, deviceId, found);
   if (!told?.length) return state;

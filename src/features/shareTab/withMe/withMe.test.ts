@@ -135,6 +135,16 @@ describe('the top list', () => {
     expect(names()).not.toContain('Fence quote.pdf');
     expect(next.content.rights.heldBy(owner.id)).toHaveLength(4);
   });
+
+  test('does not get back what the person has just given up, though its box still tells of it', async () => {
+    const { app, names, menuOf, choose } = await startShareTab();
+    await app.controls.addFault({ match: '/sdk/v1/batch', trickleMs: 4000 });
+    await app.dispatch(app.actions.sharedWithMe.onRefreshShareTabFolder(ROOT));
+    await menuOf('Allotment');
+    await choose('Remove from my account');
+    await app.advance(5000);
+    expect(names()).toEqual(SHARED.filter((name) => name !== 'Allotment'));
+  });
 });
 
 test('a folder that is opening does not mind what becomes of the top list', async () => {
