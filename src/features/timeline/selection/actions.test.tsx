@@ -249,6 +249,7 @@ test('who looks at an album while they pick photos for a post goes on with their
   await app.advance(1000);
   expect(app.nav.getCurrentScene()).toBe('albumPage');
   await app.press(t('albums-back'));
+  expect(screen.getByRole<HTMLButtonElement>('button', { name: t('select-date') }).disabled).toBe(false);
   await app.settle(() => fireEvent.click(screen.getByTestId('media-select-button')));
   expect(JSON.stringify(payloadOf(FAMILY_TAB.POST_TO_FAMILY))).toContain(`["${photos[1]?.id}"]`);
 });
