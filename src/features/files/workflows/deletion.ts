@@ -7,13 +7,15 @@ import { sceneKeys } from '@/config/sceneKeys';
 import { pop, prevScene } from '@/navigation/nav';
 import { getDeleteFiles } from '@/net/bound';
 import { isSuccess } from '@/net/http';
-import { action } from '@/store/actions/action';
+import { type ActionRecord, action } from '@/store/actions/action';
+import type { RequestMeta } from '@/store/actions/app/requests';
 import { type DeletionOutcome, fileSystems, files } from '@/store/actions/content/files';
 import { sharedByMe } from '@/store/actions/content/shareTab';
 import { summarizeKinds } from '@/store/analytics/kinds';
 import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
 import { carrying, when } from '@/store/match';
-import { hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
+import { hasSucceeded, started, wasCancelled } from '@/store/requests/outcomes';
+import { underWay } from '@/store/requests/phases';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getCurrentScene } from '@/store/scenes';
 import {
@@ -27,8 +29,9 @@ import {
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { FILES } from '@/store/types/content/files';
-import { every } from '@/store/workflows/watch';
+import { accepts, every } from '@/store/workflows/watch';
 import { DELETING } from '../state/files';
+import { MOVING } from '../state/requests';
 
 /** By folder, the known items in it. */
 const getChildren = createSelector([getFiles], (records) => {
@@ -48,6 +51,16 @@ function withDescendants(state: RootState, ids: readonly string[]): string[] {
     for (const child of getChildren(state).get(id) ?? []) found.add(child);
   }
   return [...found];
+}
+
+const isMove = accepts(started(MOVING));
+const movedBy = ({ meta }: ActionRecord) => (meta as RequestMeta).filesToMove as readonly string[];
+
+/** To move thousands of items takes a box minutes. Those that are still in their folder would be deleted with it. */
+function areBeingEmptied(state: RootState, ids: readonly string[]): boolean {
+  const leaving = new Set([...underWay].filter(isMove).flatMap(movedBy));
+  for (const id of ids) leaving.delete(id);
+  return leaving.size > 0 && withDescendants(state, ids).some((id) => leaving.has(id));
 }
 
 /** Every list learns of a deleted folder's contents too, be it the timeline or the results of a search. */
@@ -96,6 +109,9 @@ function* onDeleteFiles({ payload }: { readonly payload: Deletion }) {
   const meta = { ids, parentID, targetScene: targetScene ?? '', fileType, activity: DELETING, path, fromSharedByMeTab };
   // Nothing is sent for the feed's news: a misread entry must never destroy a file.
   if (isDeltaApi) return yield* tellDeleted({ meta });
+  if (yield* select(areBeingEmptied, ids)) {
+    return yield* put(fromSharedByMeTab ? sharedByMe.onDeleteErrored({ meta }) : files.onDeleteErrored({ meta }));
+  }
 
   yield* fork(sendDeleteAnalytics, ids, mimeTypes, (isInViewer ? prevScene() : getCurrentScene()) ?? '');
   const outcome = yield* requestSequence([yield* select(getDeleteFiles), ids, msgid], meta);
