@@ -62,6 +62,20 @@ test('closes when its album is no longer shared with the person, and not for a r
   expect(app.nav.getCurrentScene()).not.toBe('albumPage');
 });
 
+test('an album that is taken back and shared again opens under its name, and keeps its cover', async () => {
+  const { app, photos, makeAlbum, open } = await startAlbumPage({ person: partner });
+  const album = makeAlbum(3, { coverId: photos[1]?.id });
+  const share = { person: owner.id, item: album.id, receiver: partner.id };
+  await app.controls.shareItem({ ...share, right: 'FileGroupAll' });
+  await app.advance(31_000);
+  await app.controls.shareItem(share);
+  await app.advance(31_000);
+  await app.controls.shareItem({ ...share, right: 'FileGroupAll' });
+  await open(album);
+  expect(screen.queryAllByRole('heading', { name: 'Lake' })).toHaveLength(1);
+  expect(album.coverId).toBe(photos[1]?.id);
+});
+
 test('a new album does not spin while the app reads it, as nobody has pulled it down', async () => {
   const { app, photos } = await startAlbumPage();
   const { albums } = app.actions;
@@ -379,6 +393,16 @@ test.each([
   if (!stays) return;
   await choose();
   expect(app.phone.alert.shown?.message).toBe(t('offline-alert-album-menu-text'));
+});
+
+test('an album that is open while the box upgrades itself can be left, also on an iPhone', async () => {
+  const { app, makeAlbum, open } = await startAlbumPage({ os: 'ios' });
+  await open(makeAlbum(2));
+  await app.controls.reportTrouble({ key: 'migrating' });
+  await app.dispatch(app.actions.albums.onRefreshAlbumData());
+  expect(screen.getByRole('heading', { name: t('device-update.updating') })).toBeTruthy();
+  await app.press('Back');
+  expect(app.nav.getCurrentScene()).not.toBe('albumPage');
 });
 
 test('a love is given and taken back, and a photo opens in the viewer', async () => {
