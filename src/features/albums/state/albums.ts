@@ -66,7 +66,9 @@ const CLOSED = {
 function opened(state: AlbumsState, id: string): AlbumsState {
   if (id === state.selectedAlbumId) return state;
   const sharing = { albumShared: false, albumAccessRequests: 0, albumSharedWithUsers: null };
-  return { ...state, ...CLOSED, ...sharing, selectedAlbumId: id };
+  // To whoever has lost their right to it an album counts as deleted. They may have that right again.
+  const deletedAlbums = state.deletedAlbums.filter((each) => each !== id);
+  return { ...state, ...CLOSED, ...sharing, deletedAlbums, selectedAlbumId: id };
 }
 
 const list: Rules = [
