@@ -222,10 +222,23 @@ test('whoever waits for a box that hangs in its restart is told what to do', asy
   await app.dispatch(settings.onUpdateDeviceStatus('reboot'));
   await app.advance(1000);
   await app.controls.addFault({ match: BOOT, isCut: true });
-  await app.advance(80_000);
+  // An ordinary restart takes some minutes.
+  await app.advance(180_000);
   expect(screen.queryByText(/taking longer than expected/)).toBeNull();
-  await app.advance(30_000);
+  vi.setSystemTime(Date.now() + 480_000);
+  await app.advance(20_000);
   screen.getByText(/taking longer than expected/);
+});
+
+test('nobody is told to unplug a box that repairs its database after a restart', async () => {
+  const { app, settings } = await start({ screens: true });
+  await app.dispatch(settings.onUpdateDeviceStatus('reboot'));
+  await app.advance(1000);
+  await app.controls.reportTrouble({ key: 'recovering' });
+  vi.setSystemTime(Date.now() + 660_000);
+  await app.advance(20_000);
+  screen.getByText('Rebooting');
+  expect(screen.queryByText(/taking longer than expected/)).toBeNull();
 });
 
 test.each([-3_600_000, 3_600_000])(
@@ -246,7 +259,7 @@ test('nobody is told to unplug a box that was back while the app was left, whate
   await app.dispatch(settings.onUpdateDeviceStatus('reboot'));
   await app.advance(6000);
   await app.settle(() => app.phone.appState.set('background'));
-  vi.setSystemTime(Date.now() + 180_000);
+  vi.setSystemTime(Date.now() + 660_000);
   await app.controls.addFault({ match: BOOT, isCut: true, times: 2 });
   await app.settle(() => app.phone.appState.set('active'));
   for (let seconds = 0; seconds < 8; seconds++) {
@@ -283,7 +296,7 @@ test('a box that has not come back from a restart can be given another Wi-Fi by 
   await app.dispatch(settings.onUpdateDeviceStatus('reboot'));
   await app.advance(1000);
   await app.controls.unplug({});
-  vi.setSystemTime(Date.now() + 120_000);
+  vi.setSystemTime(Date.now() + 660_000);
   await app.restart();
   await app.advance(40_000);
   const before = app.box.requests(BOOT).length;

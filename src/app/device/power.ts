@@ -94,8 +94,11 @@ let heardAt = 0;
 const beginningOf = (since: number) => (heardAt && Math.abs(heardAt - since) > REBOOT_TIME_LIMIT ? heardAt : since);
 
 /** Without a network nobody knows how the box fares. */
-const isOverdue = ({ isRebooting, rebootingSince, hasTimedOut, isOnline }: Situation) =>
-  isRebooting && !hasTimedOut && isOnline && Date.now() - beginningOf(rebootingSince) > REBOOT_TIME_LIMIT;
+const isOverdue = ({ isRebooting, rebootingSince, hasTimedOut, isOnline }: Situation, limit = REBOOT_TIME_LIMIT) =>
+  isRebooting && !hasTimedOut && isOnline && Date.now() - beginningOf(rebootingSince) > limit;
+
+/** A restart takes some minutes. A box that checks its drives or installs an update meanwhile must keep its power. */
+const LONGEST_SILENCE = 600_000;
 
 /** A phone that has just woken up misses answers of a box that is back, and nobody is to unplug that one. */
 const SILENCES_BORNE = 3;
@@ -103,7 +106,7 @@ const SILENCES_BORNE = 3;
 let silences = 0;
 
 function* onSilence(situation: Situation, status?: number) {
-  silences = isOverdue(situation) ? silences + 1 : 0;
+  silences = isOverdue(situation, LONGEST_SILENCE) ? silences + 1 : 0;
   // A box that hangs in its restart answers nothing.
   if (silences > SILENCES_BORNE) yield* put(settings.onDeviceIsRebootingTimedOut(true));
   if (!situation.isShuttingDown) {

@@ -139,7 +139,10 @@ function reasonOf(state: RootState) {
 export function Offline() {
   const reason = useSelector(reasonOf);
   const since = useSelector(getRebootTimeStamp) || Date.now();
-  const isOverdue = useSelector((state: RootState) => !!getIsDeviceRebooting(state) && !!getRebootTimedOut(state));
+  // One that repairs its database must keep its power.
+  const isOverdue = useSelector(
+    (state: RootState) => !!getIsDeviceRebooting(state) && !!getRebootTimedOut(state) && !getIsDbRecovering(state),
+  );
   const overdue = isOverdue ? [t('device-rebooted-text-timeout', { productName })] : [];
 
   if (!reason) return <Trouble />;
