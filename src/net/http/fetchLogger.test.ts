@@ -63,6 +63,22 @@ describe('a request', () => {
     expect(await probe({}, 'getFile', `ftp://box${PATH}`)).toBe('Invalid Url');
   });
 
+  test('names the type of a text, which an iPhone would otherwise call a form', async () => {
+    const { fail, probe, sent } = await start();
+    const send = globalThis.fetch;
+    const form = { 'Content-Type': 'application/x-www-form-urlencoded' };
+    vi.stubGlobal('fetch', (address: string, init?: RequestInit) =>
+      send(address, { ...init, headers: { ...form, ...(init?.headers as object) } }),
+    );
+    fail({ status: 200, body: {} });
+    await probe({ method: 'POST', body: '{}' });
+    await probe({ method: 'POST', json: {} });
+    expect(sent().map(({ headers }) => headers['content-type'])).toEqual([
+      'text/plain;charset=UTF-8',
+      'application/json',
+    ]);
+  });
+
   test('that is raw yields every status, and nothing follows from it', async () => {
     const { app, http, base, fail, told } = await start('internalURL');
     fail({ status: 401, body: { key: 'no' } });

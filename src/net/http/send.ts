@@ -40,6 +40,8 @@ export interface Request {
 
 export const JSON_TYPE = 'application/json';
 export const BATCH_TYPE = 'multipart/mixed';
+/** What browsers call a text without a type. An iPhone would call it a form, and a server might take it for one. */
+const TEXT_TYPE = { 'Content-Type': 'text/plain;charset=UTF-8' };
 
 /** What a text counts as that is no JSON: an empty record, known by being this one. */
 export const NO_JSON = Object.freeze({});
@@ -74,7 +76,8 @@ async function readBody(reply: Response, contentType: string): Promise<Pick<RawR
 }
 
 async function exchange({ url, contentType, signal }: Request, options: RequestOptions): Promise<RawResponse> {
-  const { method = 'GET', headers, body, cache } = options;
+  const { method = 'GET', headers: given, body, cache } = options;
+  const headers = typeof body === 'string' ? { ...TEXT_TYPE, ...given } : given;
   const connection = new AbortController();
   const abort = () => connection.abort();
   const timer = setTimeout(abort, TIMEOUT_FAKE_FOR_ALL_REQUESTS);
