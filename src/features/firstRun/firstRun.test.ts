@@ -228,6 +228,8 @@ describe('the family introduction', () => {
   test('ends with an invitation, from which there is a way back', async () => {
     const { app, press, scene } = await startIntroduction();
     await press(...toLastSlide, 'Invite someone', 'Back', 'Invite someone');
+    await app.pressBack();
+    await press('Invite someone');
     await app.settle(() => fireEvent.change(screen.getByRole('textbox'), { target: { value: 'gran@example.com' } }));
     await press('Invite');
     expect(JSON.stringify(await app.controls.readInvitations({}))).toContain('gran@example.com');

@@ -15,6 +15,7 @@ import { leading } from '@/components/button/leading';
 import { KEEPS_FOCUS, Touchable } from '@/components/button/Touchable';
 import { ModalDialog } from '@/components/dialogs/ModalDialog';
 import { Icon } from '@/components/icons/Icon';
+import { useBackButton } from '@/components/page/backButton';
 import { Page } from '@/components/page/Page';
 import { Spinner } from '@/components/page/Spinner';
 import { fontOf } from '@/components/text/fonts';
@@ -108,6 +109,7 @@ export function FamilyTabInviteMembers({ kinfoldOnboarding, heading, goToAllDone
     [change],
   );
   const goBack = () => (kinfoldOnboarding && closeInviteScreen ? closeInviteScreen() : pop());
+  useBackButton(goBack);
   const addMembers = upperCase(t(`invite-reminder-title.${PROJECT_TYPE}`));
 
   return (
