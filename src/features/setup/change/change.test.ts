@@ -198,6 +198,15 @@ test.each([
   expect(heading()).toBe(LIST);
 });
 
+test('a box that tells of its old network once more has not moved yet', async () => {
+  const { app, heading, move } = await start({ before: mute });
+  await move();
+  await app.controls.notifyConnection({ fields: ['10.0.0.7', 'Lindholm', '-50', '1', ''] });
+  expect(heading()).toBe(JOINING);
+  await app.controls.notifyConnection({ fields: ['10.0.0.8', OTHER, '-50', '1', ''] });
+  shows(`now connected to ${OTHER}`);
+});
+
 test.each([
   [`"${OTHER}"`, [OTHER], 'settings'],
   ['Lindholm', [], SCENE],

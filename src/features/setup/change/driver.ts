@@ -69,6 +69,10 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
     link.check();
   }
 
+  /** A box may tell of its old network once more before it leaves that. */
+  const isWhereItWas = (name: string) =>
+    !!name && name === flow.wifiName && unquoted(name) !== unquoted(flow.choice.name);
+
   const chooser = createChooser({
     scene: SCENE,
     log,
@@ -76,7 +80,7 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
     getFlow: () => flow,
     getExchange: () => exchange,
     tell,
-    isKnownOnline: () => flow.step === 'moved',
+    isKnownOnline: ({ name }) => flow.step === 'moved' || isWhereItWas(name),
     report: answer,
   });
 
