@@ -13,6 +13,7 @@ import { space } from '@/components/theme/metrics';
 import { styleAtoms } from '@/components/theme/styleAtoms';
 import { useTheme } from '@/components/theme/useTheme';
 import { FS_ROOT, PULL_TO_REFRESH_TOAST_FILES } from '@/config/constants';
+import type { SceneKey } from '@/config/sceneKeys';
 import { ListStateErrored, ListStateLoading } from '@/features/files/list/listStates';
 import { useWholeFolder } from '@/features/files/move/useWholeFolder';
 import { statusPathOf } from '@/features/files/workflows/listing';
@@ -31,18 +32,15 @@ const { albums, files, importItems, media, selectUploadFolder, ui } = actions;
 const { dispatch } = store;
 
 /** The way that was walked stays in the store, where the import of the album looks for its folder. */
-function uploadHere(albumId: string) {
-  const state = store.getState();
-  const origin = select.getPrevImagePickerScene(state);
+function uploadHere(origin: SceneKey | null, albumId: string) {
   if (origin === 'albumsTab') navToScene('albumPageCameraRoll');
   if (origin !== 'albumPage') return;
-  const picked = select.getSelectedMediaFiles(state).filter((item) => typeof item !== 'string');
+  const picked = select.getSelectedMediaFiles(store.getState()).filter((item) => typeof item !== 'string');
   dispatch(importItems.onAlbumOptimisticUpdate(picked, albumId));
   popTo(origin);
 }
 
-function cancel() {
-  const origin = select.getPrevImagePickerScene(store.getState());
+function cancel(origin: SceneKey | null) {
   dispatch(selectUploadFolder.onClearUploadFolderHistory());
   if (origin !== 'albumsTab' && origin !== 'albumPage') return;
   if (origin === 'albumsTab') dispatch(media.onMediaRefreshAlbums());
@@ -65,6 +63,8 @@ const openFolder = (folderId: string) => dispatch(selectUploadFolder.onFolderSel
 /** A box with network shares has no one place for the photos of an album, so the person chooses a folder. */
 export function SelectUploadFolder({ params }: ScreenProps) {
   const { textClr } = useTheme();
+  // Whoever is led away may pick other photos there before they come back.
+  const [origin] = useState(() => select.getPrevImagePickerScene(store.getState()));
   const [showSelectLocationModal, setShowSelectLocationModal] = useState(true);
   const isFileSystemsRoot = useSelector(getIsFileSystemsRoot);
   const folderId = useSelector(select.getSelectedUploadFolder) ?? FS_ROOT;
@@ -93,7 +93,7 @@ export function SelectUploadFolder({ params }: ScreenProps) {
             isShowHistoryPath={!!historyPath}
             historyPath={historyPath}
             left={!isFileSystemsRoot && up}
-            right={<BarTextButton text={t('cancel')} color={textClr.theme.color} onPress={cancel} />}
+            right={<BarTextButton text={t('cancel')} color={textClr.theme.color} onPress={() => cancel(origin)} />}
             noBorder
           />
         )}
@@ -106,7 +106,7 @@ export function SelectUploadFolder({ params }: ScreenProps) {
                 text={here}
                 accessibilityLabel={here}
                 testID="album-page-edit"
-                onPress={leading(() => uploadHere(params.albumId as string))}
+                onPress={leading(() => uploadHere(origin, params.albumId as string))}
                 style={styleAtoms.w_100_responsive}
               />
             </View>

@@ -107,6 +107,17 @@ describe.each(['albumsTab', 'albumPage'] as const)('opened from %s', (origin) =>
     expect(standing(app)).toEqual(forgotten);
   });
 
+  test('so it does after other photos were picked on a page that a notification has opened', async () => {
+    const app = await startChoosing(origin);
+    await app.settle(() => app.nav.navToScene('shareTab'));
+    await app.dispatch(app.actions.imagePicker.onStartedPickingImages());
+    expect(app.nav.getCurrentScene()).toBe('imagePicker');
+    await app.settle(app.nav.pop);
+    await app.settle(app.nav.pop);
+    await app.press('Cancel');
+    expect(standing(app)).toEqual(forgotten);
+  });
+
   test('the back button goes up to the shares, and then returns there', async () => {
     const app = await startChoosing(origin);
     await app.press('Open Family');
