@@ -2,7 +2,8 @@
 import { UPLOAD_EVENT_TYPES as EVENT } from '@/config/constants';
 import { getConnectionInfo, onConnectionChange } from '../network-info';
 import { photoLibrary } from '../photo-library';
-import { inOrderOfCalls, type Job, jobsOf } from './jobs';
+import { inOrderOfCalls, type Job, jobsOf, storePrefixOf } from './jobs';
+import { kept } from './kept';
 import { deliverItem, removeUnfinishedItem } from './livePhotos';
 import { openSource } from './sources';
 import { discardStaged } from './staging';
@@ -56,6 +57,12 @@ const arrivalOf = ({ file: { fileId, fileGroupId, isPost }, remoteId }: Job): Ar
   isPost,
 });
 
+/** What was picked at once. It stands in one piece until each of its files has a job. */
+interface Chosen {
+  readonly files: readonly UploadFile[];
+  readonly ownDeviceId?: string;
+}
+
 interface Surroundings {
   reach(deviceId: string): Promise<Box | undefined>;
   report(progress: UploadProgress): void;
@@ -76,6 +83,7 @@ export type Queue = ReturnType<typeof openQueue>;
 /** Jobs of an earlier run rest until they are handed over again, or until the system grants time in the background. */
 export function openQueue(userId: string, { reach, report }: Surroundings) {
   const jobs = jobsOf(userId);
+  const chosenKeys = `${storePrefixOf(userId)}chosen:`;
   const turns = new Map<string, Turn>();
   /** By file, a way to stop its send. */
   const running = new Map<string, AbortController>();
@@ -225,6 +233,7 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
 
   /** Finishes what an earlier run was clearing away when it ended. */
   const tidy = inOrder(async () => {
+    for (const key of await kept.keysBelow(chosenKeys)) await keepChosen(key);
     for (const job of await jobs.all()) {
       if (job.state === 'dropped') await drop(job.file.fileId);
       if (job.state !== 'done') continue;
@@ -250,8 +259,22 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
     }
   }
 
+  /** Hundreds of jobs take a phone seconds to store, and the app may be ended before the last. */
+  async function keepChosen(key: string) {
+    const chosen = await kept.get<Chosen>(key);
+    try {
+      if (chosen) await keep(chosen.files, chosen.ownDeviceId);
+    } finally {
+      await kept.remove(key);
+    }
+  }
+
   return {
-    announce: inOrder(keep),
+    announce: inOrder(async (files: readonly UploadFile[], ownDeviceId: string | undefined) => {
+      const key = chosenKeys + Date.now();
+      await kept.set(key, { files, ownDeviceId });
+      await keepChosen(key);
+    }),
     add: inOrder(async (files: readonly UploadFile[], ownDeviceId: string | undefined) => {
       await keep(files, ownDeviceId);
       await scheduleAll(files.map(({ fileId }) => fileId));

@@ -82,6 +82,22 @@ test('what was chosen a moment before the app is killed arrives after the next s
   expect([app.phone.disk.stored.has(photo.uri), app.phone.downloads]).toEqual([false, []]);
 });
 
+test('all that was chosen arrives, though the app is killed before each photo has been stored', async () => {
+  const { app, choose, onBox } = await startUploading();
+  // The sign-in is stored a moment after it is made.
+  await app.advance(2000);
+  const { keyValue } = await import('@/platform/key-value');
+  const { set } = keyValue;
+  const storing = vi.spyOn(keyValue, 'set');
+  storing.mockImplementation((key, text) => (key.includes(':job:b.jpg') ? new Promise(() => {}) : set(key, text)));
+  const names = ['a.jpg', 'b.jpg', 'c.jpg'];
+  await choose(names);
+  storing.mockRestore();
+  await app.restart({ atOnce: true });
+  await app.advance(3000);
+  expect(await onBox()).toEqual(names.map((name) => whole(name)));
+});
+
 test.each([
   ['the answer to its send was lost', { ...SEND, isCut: true }],
   ['it could not be read back', { ...READ_BACK, status: 502 }],
