@@ -64,6 +64,19 @@ test('the check needs a finished backup to this box, and folders side by side', 
   expect(found()).toEqual([OLD, WORK]);
 });
 
+test('nothing is moved into a backup folder in the trash, nor out of one', async () => {
+  const { app, finishBackup, found } = await startCleanUp({ screens: false });
+  const file = { id: 'gone', name: OWN, parentID: await app.controls.findItem({ item: '' }), trashed: true };
+  for (const [match, body] of [
+    ['parentAndName', file],
+    ['textWithFilter', { matches: [{ file }] }],
+  ] as const) {
+    await app.controls.addFault({ match, status: 200, body, times: 1 });
+    await finishBackup();
+    expect(found()).toBeUndefined();
+  }
+});
+
 test('a real backup leads to the check, but not while a photo is left', async () => {
   const { app, folder, switchOn, onPhone } = await startBackup({ os: 'ios', screens: true });
   await app.controls.addDuplicateFolders({ name: folder });

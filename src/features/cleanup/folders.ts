@@ -17,7 +17,8 @@ export const getBackupFileSystemName = (state: RootState) =>
 
 /**
  * The other backup folders among what a search has found, if there are any. They are compared with the parent that the
- * box names for the phone's own folder, because the app may know that parent only as "root".
+ * box names for the phone's own folder, because the app may know that parent only as "root". What is moved into a folder
+ * in the trash would go with it.
  */
 export function duplicatesOf(
   own: FileRecord,
@@ -25,6 +26,7 @@ export function duplicatesOf(
 ): DuplicateFolders | undefined {
   const others = matches
     .map(({ file }) => file)
+    .filter(({ trashed }) => !trashed)
     .filter(({ id, parentID, name }) => parentID === own.parentID && id !== own.id && name?.includes(BACKUP_NAME));
-  return others.length > 0 ? { originalABFolder: own, otherABFolders: others } : undefined;
+  return others.length > 0 && !own.trashed ? { originalABFolder: own, otherABFolders: others } : undefined;
 }
