@@ -448,6 +448,17 @@ describe('deleting', () => {
     expect(told(/REMOVE_FILE_FROM_FAMILY_POST$|DELETE_SELECTED$/)).toEqual([{ postId: 'post', itemId: 'a' }]);
     expect(app.state.ui.notifications.last()?.message).toBe(t('something-went-wrong'));
   });
+
+  test('what the bar of a cast opens over the feed lies in no post, and its menu says "Delete" for what deletes it', async () => {
+    const { app, back, pick } = await startViewer({ edition: 'ulo' });
+    const { id = '' } = app.state.media.files?.[0] ?? {};
+    await back();
+    await app.settle(() => app.nav.jump('activity'));
+    await app.dispatch(app.actions.detailView.onItemSelectedByIdChromecastRemote(id));
+    await app.advance(500);
+    await pick('More', 'Delete');
+    expect(question()).toContain('Delete 1 item?');
+  });
 });
 
 describe('the toolbar', () => {

@@ -97,7 +97,8 @@ export async function showMoreSheet(onShow: OnShow, ask: Ask) {
       action: () => withPhotos(ui.onPrintFileWith(file.id, file.mimeType)),
     },
     {
-      text: t(onShow.isInAlbum || onShow.isInPost ? 'remove-album-btn' : 'delete'),
+      // The bar of a cast opens its video over the feed, too, and then out of no post.
+      text: t(onShow.isInAlbum || (onShow.isInPost && onShow.fileGroupId) ? 'remove-album-btn' : 'delete'),
       condition: isWritable && !onShow.isInImportedAlbum,
       action: () => askToDelete(onShow, ask),
     },
