@@ -59,6 +59,19 @@ describe('a link', () => {
     expect(toasts()).toEqual([t('confirm-delete-share-link-multiple-files')]);
   });
 
+  test('to a folder stays when that to a file in it is deleted', async () => {
+    const { app, ui, link, open, dismiss } = await start();
+    const folder = await app.controls.findItem({ item: 'Music' });
+    const file = await app.controls.findItem({ item: 'Music/Lullaby.wav' });
+    for (const id of [folder, file]) {
+      await link(id);
+      await dismiss();
+    }
+    expect([await open(0), await open(1)]).toEqual([200, 200]);
+    await app.dispatch(ui.onDeleteShareLink(file, folder, 'Lullaby.wav'));
+    expect([await open(0), await open(1)]).toEqual([200, 404]);
+  });
+
   test('that is made while an older one is being deleted stays', async () => {
     const { app, ui, one, link, open, marked, dismiss } = await start();
     await link(one);

@@ -141,6 +141,13 @@ function* getShareLink(press: LinkPress) {
 const isLink = ({ value, entity }: PermissionRecord) =>
   value === FILE_PERMISSION.READ_0 && entity?.type === 'cloudShare';
 
+/** The box also tells of the links to the folders above. Those go only where the item has none of its own. */
+function linksTo(itemId: string | undefined, permissions: readonly PermissionRecord[]): Ids {
+  const links = permissions.filter(isLink);
+  const own = links.filter(({ fileId }) => fileId === itemId);
+  return (own.length > 0 ? own : links).map(({ id }) => id);
+}
+
 /** The top of the network share on which an item lies. */
 function getTopOf(state: RootState, id: string) {
   const storageID = getFiles(state).get(id)?.storageID;
@@ -184,9 +191,7 @@ function* deleteLinks({ activity, msgid, ids, name, meta }: Deletion) {
   const missing = results.flatMap(({ itemID, _status }) => (_status === 404 && itemID) || []);
   const deleted = yield* findDeleted(missing, (tops) => getSharePermissionId(deviceUrl, token, tops, activity));
   const answered = results.filter(({ itemID = '', _status }) => _status === 200 || deleted.has(itemID));
-  const linksOf = new Map(
-    answered.map(({ itemID, content }) => [itemID, (content?.filePerms ?? []).filter(isLink).map(({ id }) => id)]),
-  );
+  const linksOf = new Map(answered.map(({ itemID, content }) => [itemID, linksTo(itemID, content?.filePerms ?? [])]));
   const shareIDs = [...new Set([...linksOf.values()].flat())];
   const deletion = yield* batchFor(
     [deleteSharePermissions, deviceUrl, token, shareIDs, msgid],
