@@ -1,10 +1,12 @@
-import { render, renderHook, screen } from '@testing-library/react-native';
+import { fireEvent, render, renderHook, screen } from '@testing-library/react-native';
 import { Image } from 'expo-image';
-import { PixelRatio } from 'react-native';
+import { PixelRatio, StyleSheet } from 'react-native';
 import { Provider } from 'react-redux';
+import { Touchable } from '@/components/button/Touchable';
 import { clearPictures } from '@/components/pictures/loading/clearPictures';
 import { NO_ANSWER, untilRetry } from '@/components/pictures/loading/untilRetry';
 import { LocalImage, Picture } from '@/components/pictures/Picture';
+import { usePreview } from '@/components/pictures/preview';
 import { UserAvatar } from '@/components/pictures/UserAvatar';
 import { useAlbumRowSizes } from '@/features/albums/tiles';
 import { PickerGrid } from '@/features/uploads/picker/PickerGrid';
@@ -95,4 +97,30 @@ test('a picture that fails anew whenever the phone is turned waits but once, and
   unmount();
   expect(jest.getTimerCount()).toBe(idle);
   jest.useRealTimers();
+});
+
+test('a photo that new ones have moved from beneath the finger stays large no longer than until the next touch', () => {
+  const store = { getState: () => initialState, subscribe: () => () => {}, dispatch() {} };
+  function Photo({ place }) {
+    const { onLongPress, onLongPressOut, preview } = usePreview();
+    const show = () => onLongPress({ uri: 'ph://1', isVideo: false, isLocal: true });
+    return (
+      <>
+        <Touchable key={place} accessibilityLabel="Photo" onLongPress={show} onPressOut={onLongPressOut} />
+        {preview}
+      </>
+    );
+  }
+  const photoAt = (place) => (
+    <Provider store={store}>
+      <Photo place={place} />
+    </Provider>
+  );
+  const { rerender } = render(photoAt(1));
+  fireEvent(screen.getByLabelText('Photo'), 'longPress');
+  rerender(photoAt(2));
+  const preview = screen.getByTestId('media-preview');
+  // A phone hands a touch on to what lies beneath such a view.
+  if (StyleSheet.flatten(preview.props.style).pointerEvents !== 'none') fireEvent(preview, 'touchStart');
+  expect(screen.queryByTestId('media-preview')).toBeNull();
 });

@@ -76,8 +76,10 @@ function Preview({ uri, modified, isVideo, isLocal, isHeld, onStep, onGone }: Pr
   return (
     <Animated.View
       testID="media-preview"
+      // A phone does not tell that a finger lifts if new photos have moved the one beneath it. The next touch does.
+      onTouchStart={onGone}
       onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout)}
-      style={[StyleSheet.absoluteFill, styles.veil, { opacity }]}
+      style={[StyleSheet.absoluteFill, styles.veil, !isHeld && styles.fading, { opacity }]}
     >
       <View style={[styles.frame, !size && styles.unseen]}>
         {/* Until its size is known the picture has the whole room, because a phone decodes no more than it shows. */}
@@ -103,7 +105,8 @@ function Preview({ uri, modified, isVideo, isLocal, isHeld, onStep, onGone }: Pr
 }
 
 const styles = StyleSheet.create({
-  veil: { alignItems: 'center', justifyContent: 'center', backgroundColor: colors.opBlack, pointerEvents: 'none' },
+  veil: { alignItems: 'center', justifyContent: 'center', backgroundColor: colors.opBlack },
+  fading: { pointerEvents: 'none' },
   frame: { borderRadius: 6, overflow: 'hidden' },
   unseen: { position: 'absolute', opacity: 0 },
   failure: { alignItems: 'center', gap: space[2], maxWidth: '80%', padding: space[3], borderRadius: 12, opacity: 0.95 },
