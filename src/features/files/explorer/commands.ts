@@ -49,6 +49,8 @@ export function getFirstSelected(state: RootState, host: MenuHost) {
   return records.get(host.getSelectedIds(state).find((id) => records.has(id)) ?? '');
 }
 
+const folderOf = (state: RootState, id: string) => select.getFiles(state).get(id)?.parentID;
+
 export const canSave = async (item?: FileRecord) =>
   !!(item?.image || item?.video) && (await getCanSaveToCameraRoll(item));
 const clearSelection = () => dispatch(ui.onClearSelectedDetail());
@@ -207,7 +209,9 @@ export function pressFooterButton(host: MenuHost, button: menus.FooterButton, as
     },
     deleteSelected() {
       askToDelete(deleteWording({ count: ids.length, ...host.getDoomed(state) }), () => {
-        dispatch(files.onDeleteMultipleSelected(ids, folderId));
+        // What has moved to another folder since the question came up is not to be deleted there.
+        const left = ids.filter((id) => folderOf(store.getState(), id) === folderOf(state, id));
+        dispatch(files.onDeleteMultipleSelected(left, folderId));
         clearSelection();
       });
     },

@@ -3,6 +3,7 @@ import { Set as IdSet } from 'immutable';
 import { FS_ROOT, SEARCH_FOLDER_ID } from '@/config/constants';
 import { when } from '@/store/match';
 import { on, record, reducer } from '@/store/reducer';
+import { succeeded } from '@/store/requests/outcomes';
 import { isFolder } from '@/store/selectors';
 import { type FileExplorerState, fileExplorer as initial } from '@/store/state/content/files';
 import { REHYDRATE } from '@/store/types/app/session';
@@ -11,7 +12,7 @@ import { ALBUMS } from '@/store/types/content/albums';
 import { FILES } from '@/store/types/content/files';
 import { SEARCH } from '@/store/types/content/search';
 import { goneAfter, listedAfter } from './listings';
-import { listing } from './requests';
+import { listing, MOVING } from './requests';
 
 const AT_REST = { pending: false, refreshing: false };
 
@@ -70,6 +71,8 @@ const selected = reducer(
   on([UI.CLEAR_SELECTED_FILES_STATE, FILES.SELECTED_FOLDER], () => initial.selected),
   // What is gone cannot be let go by a press any more.
   on(FILES.DELETE_SUCCEEDED, (ids, { meta }) => ids.subtract(meta.ids)),
+  // Until its old folder has been read again, what has moved is still listed there.
+  on(succeeded(MOVING), (ids, { meta }) => ids.subtract(meta.filesToMove as readonly string[])),
   on(listing(FILES.FETCH_FILES_SUCCEEDED), (ids, { payload, meta }, before) =>
     ids.isEmpty() ? ids : ids.subtract(goneAfter(before, payload, meta)),
   ),

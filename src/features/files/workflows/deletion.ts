@@ -56,10 +56,9 @@ function withDescendants(state: RootState, ids: readonly string[]): string[] {
 const isMove = accepts(started(MOVING));
 const movedBy = ({ meta }: ActionRecord) => (meta as RequestMeta).filesToMove as readonly string[];
 
-/** To move thousands of items takes a box minutes. Those that are still in their folder would be deleted with it. */
-function areBeingEmptied(state: RootState, ids: readonly string[]): boolean {
+/** To move thousands of items takes a box minutes. Until then their old folder lists them among what is left. */
+function areBeingMoved(state: RootState, ids: readonly string[]): boolean {
   const leaving = new Set([...underWay].filter(isMove).flatMap(movedBy));
-  for (const id of ids) leaving.delete(id);
   return leaving.size > 0 && withDescendants(state, ids).some((id) => leaving.has(id));
 }
 
@@ -109,7 +108,7 @@ function* onDeleteFiles({ payload }: { readonly payload: Deletion }) {
   const meta = { ids, parentID, targetScene: targetScene ?? '', fileType, activity: DELETING, path, fromSharedByMeTab };
   // Nothing is sent for the feed's news: a misread entry must never destroy a file.
   if (isDeltaApi) return yield* tellDeleted({ meta });
-  if (yield* select(areBeingEmptied, ids)) {
+  if (yield* select(areBeingMoved, ids)) {
     return yield* put(fromSharedByMeTab ? sharedByMe.onDeleteErrored({ meta }) : files.onDeleteErrored({ meta }));
   }
 
