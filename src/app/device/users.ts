@@ -9,9 +9,11 @@ import { getAuth0UserDataViaUserId } from '@/net/endpoints/cloud/account';
 import { getDeviceUsers, removeUserFromDevice } from '@/net/endpoints/cloud/registry';
 import { getDeviceUsersStorageCapacity } from '@/net/endpoints/deviceState';
 import { action } from '@/store/actions/action';
+import type { RequestMeta } from '@/store/actions/app/requests';
 import { familyTab } from '@/store/actions/content/family';
 import { anyOf, carrying, when } from '@/store/match';
-import { hasErrored, hasSucceeded, succeeded, wasCancelled } from '@/store/requests/outcomes';
+import { hasErrored, hasSucceeded, refusedWith, succeeded, wasCancelled } from '@/store/requests/outcomes';
+import { requestTypes } from '@/store/requests/request';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
   getAuthServiceOld,
@@ -27,6 +29,7 @@ import type { DeviceUser, DeviceUserRecord, UserRecord } from '@/store/state/app
 import { REQUEST } from '@/store/types/app/requests';
 import { SETTINGS } from '@/store/types/app/settings';
 import { USER_APPROVAL } from '@/store/types/box/devices';
+import { FAMILY_TAB } from '@/store/types/content/family';
 import { NOTIFICATIONS, ONESIGNAL } from '@/store/types/content/notifications';
 import { every, latest, untilReset } from '@/store/workflows/watch';
 import { isDeviceList } from '../connection/state';
@@ -127,10 +130,17 @@ function* leaveOwnersPages() {
 
 const OF_PEOPLE: readonly unknown[] = [NOTIFICATION_EVENT_TYPE.USER_ATTACHED, NOTIFICATION_EVENT_TYPE.USER_REQUEST];
 
+/** Whoever has followed the invitation before it was taken back must not be thought gone. */
+const isInvitationUnknown = carrying<unknown, RequestMeta>(
+  requestTypes(FAMILY_TAB.REMOVE_INVITE).errored,
+  ({ meta }) => refusedWith(meta) === 404,
+);
+
 const isUsersOutdated = anyOf(
   SETTINGS.REFRESH_USERS_REQUESTED,
   ONESIGNAL.ON_USER_ATTACHED_TO_DEVICE,
   ONESIGNAL.ON_USER_ACCESS_REQUEST,
+  isInvitationUnknown,
   when(NOTIFICATIONS.LISTED, ({ payload }) => OF_PEOPLE.includes(payload?.[0]?.payload?.additionalData?.eventType)),
 );
 

@@ -72,6 +72,16 @@ test('an invitation that was taken back does not return because the answer was l
   expect([rows().length, await app.controls.readInvitations()]).toEqual([2, []]);
 });
 
+test('who has joined before their invitation is taken back is listed as a member', async () => {
+  const app = await startOn('familyDetails');
+  await inviteByAction(app, GUEST);
+  await app.controls.followInvitation({ email: GUEST });
+  await app.press('Delete');
+  await app.press(/^remove$/i);
+  await app.advance(1000);
+  expect(rows()).toEqual([`Mira Lindholm (owner)${owner.email}`, `Jonas Lindholm${partner.email}`, GUEST]);
+});
+
 test('the list shows no invitation that was taken back elsewhere, and looks busy only while it loads', async () => {
   const app = await startOn('familyDetails');
   const isBusy = () => !!screen.queryByRole('progressbar');
