@@ -6,6 +6,7 @@ import { t } from '@/i18n/t';
 import { ALBUMS } from '@/store/types/content/albums';
 import { INTERACTIONS } from '@/store/types/content/interactions';
 import { SELECT_UPLOAD_FOLDER } from '@/store/types/content/uploads';
+import { partner } from '../../../../simulator/family';
 
 async function startCreating(scene: 'albumPage' | 'albumPageCameraRoll', setting?: Setting) {
   const started = await startAlbumPage(setting);
@@ -56,6 +57,28 @@ test('an album of files gets its name, its cover and its description, and then s
   expect([app.nav.getCurrentScene(), app.state.albums.seenFtueModal]).toEqual(['albumPage', true]);
   const described = app.told.find(({ type }) => type === INTERACTIONS.SET_FILE_GROUP_DESCRIPTION);
   expect(described?.payload).toMatchObject({ fileGroupID: made()?.id, description: 'At the lake' });
+});
+
+test('a new album can begin with a photo that somebody has just posted', async () => {
+  const { app, library, photos, answer, type } = await startAlbumPage({ edition: 'ulo' });
+  await app.settle(() => app.nav.jump('activity'));
+  await app.advance(3000);
+  // In their own folder, which only they can see.
+  const parentID = library.rootOf(partner.id).id;
+  const photo = library.create({ name: 'Boat.jpg', ownerId: partner.id, parentID, body: photos[0]?.body });
+  const post = library.createGroup({ ownerId: partner.id, name: ' ', isPost: true });
+  library.putIn(post, photo);
+  await app.advance(31_000);
+
+  await app.dispatch(app.actions.familyTab.onOpenFamilyPost(post.id, photo.id));
+  await app.advance(500);
+  await app.press(t('album-add-to-existing'));
+  await app.press(t('new-album'));
+  await type('Summer');
+  await answer('confirm');
+  await answer('cancel');
+  const made = [...library.groups.values()].find(({ name }) => name === 'Summer');
+  expect([...(made?.files.keys() ?? [])]).toEqual([photo]);
 });
 
 test("an album of the phone's pictures is marked, and filled by their uploads", async () => {

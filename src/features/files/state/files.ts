@@ -78,6 +78,10 @@ export const files = reducer<Files>(
       payload?.fileGroups?.flatMap((post) => post.files ?? []),
     ),
   ),
+  // A page of the feed has only the first files of a post, and a new post may have come without a page.
+  on(succeeded<FileGroupRecord>({ activity: FAMILY_TAB.GET_FAMILY_POST_FILES }), (state, { payload }) =>
+    store(state, payload.files),
+  ),
 
   // A new description or name shows at once, and is taken back when the box refuses it.
   on(INTERACTIONS.SET_FILE_DESCRIPTION, (state, { payload }) =>
