@@ -37,6 +37,8 @@ function uploadHere(origin: SceneKey | null, albumId: string) {
   if (origin !== 'albumPage') return;
   const picked = select.getSelectedMediaFiles(store.getState()).filter((item) => typeof item !== 'string');
   dispatch(importItems.onAlbumOptimisticUpdate(picked, albumId));
+  // As long as photos are chosen for an album, a notification opens no other.
+  dispatch(albums.onSaveSelectedFiles([]));
   popTo(origin);
 }
 

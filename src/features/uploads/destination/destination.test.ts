@@ -86,6 +86,22 @@ test('photos picked for an album join it, though the app forgets the album while
   expect(album.files.size).toBe(5);
 });
 
+test('after photos were sent to an album, a notification opens another one', async () => {
+  const { app, makeAlbum, open } = await startAlbumPage({ edition: 'pvo' });
+  await app.controls.fillPhoneLibrary({ photos: 3, aDay: 3 });
+  const [album, other] = [makeAlbum(2), makeAlbum(3, { name: 'Garden' })];
+  await app.settle(() => app.nav.navToScene('albumsTab'));
+  await open(album);
+  await app.dispatch(app.actions.imagePicker.onStartedPickingImages());
+  for (const button of ['Select all, Today', 'Upload', 'On it', 'Open Family', 'UPLOAD HERE']) await app.press(button);
+  await app.pressBack();
+  await app.advance(3000);
+  const news = { deviceId: app.box.world.box.id, fileGroupId: other.id };
+  await app.dispatch(app.actions.onesignal.onAlbumShareModified(news));
+  await app.advance(1000);
+  expect([app.nav.getCurrentScene(), app.state.albums.selectedAlbumId]).toEqual(['albumPage', other.id]);
+});
+
 test('a share that is read-only cannot be opened', async () => {
   const app = await startChoosing('albumPage');
   await app.press(/^Archive, Read.only$/i);

@@ -407,6 +407,18 @@ test.each([false, true])(
   },
 );
 
+test('a share goes on though the app beneath it fails to list the network shares of its box', async () => {
+  const { app, shareToInbox, press, onBox } = await startSharing();
+  await shareToInbox('a.txt');
+  await app.controls.addFault({ match: '/v1/filesystems', status: 400 });
+  await app.dispatch(app.actions.fileSystems.onRefreshFileSystems());
+  await app.advance(1000);
+  expect(app.phone.alert.shown).toBeUndefined();
+  await press('Upload here');
+  await app.advance(START_PAUSE);
+  expect(await onBox()).toEqual([whole('a.txt')]);
+});
+
 test('in pvo a share is chosen first, a read-only one says so, and a failed listing ends it', async () => {
   const { app, box, share, press, answer } = await startSharing({ edition: 'pvo', person: partner });
   await share('a.txt');

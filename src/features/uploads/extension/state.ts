@@ -80,8 +80,11 @@ export const cirrovaExtension = reducer(
       ? { ...state, fileSystems: { ...state.fileSystems, [meta.deviceId]: filesystems } }
       : state,
   ),
-  on([SHARES.FILE_SYSTEMS_ERRORED, CIRROVA_EXTENSION.GET_FOLDERS_ERRORED], failed),
-  // The list is asked for again and again. One that fails takes nothing from whoever sees their boxes.
+  on(CIRROVA_EXTENSION.GET_FOLDERS_ERRORED, failed),
+  // The app asks for both lists again and again. One that fails takes nothing from whoever sees their boxes or folders.
+  on(SHARES.FILE_SYSTEMS_ERRORED, (state, _, before) =>
+    before?.session?.devices?.length && state.history.at(-1) !== FILE_SYSTEMS ? state : failed(state),
+  ),
   on(errored({ path: 'devices' }), (state, _, before) => (before?.session?.devices?.length ? state : failed(state))),
 );
 
