@@ -260,6 +260,21 @@ test('a job outlasts a hidden wizard and a lost network, and is cancelled half-w
   expect(await namesIn(WORK)).toHaveLength(4);
 });
 
+test('a folder that the box is still moving photos out of is not deleted with the rest of them', async () => {
+  const { app, startJob, namesIn } = await startCleanUp();
+  const [root, work] = [await app.controls.findItem({ item: '' }), await app.controls.findItem({ item: WORK })];
+  await startJob();
+  await app.press('Hide progress');
+  const { onFolderSelected, onDeleteSelected } = app.actions.files;
+  await app.dispatch(onFolderSelected(root));
+  await app.dispatch(onDeleteSelected(work, root));
+  await app.controls.endMerge({ status: 'cancelled' });
+  expect(await namesIn(WORK)).toHaveLength(4);
+
+  await app.dispatch(onDeleteSelected(work, root));
+  await expect(namesIn(WORK)).rejects.toThrow('There is no');
+});
+
 test.each([
   ['the answer to that is lost', { method: 'DELETE', isCut: true }],
   ['the box has to be told twice', { method: 'DELETE', status: 502 }],

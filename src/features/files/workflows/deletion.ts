@@ -1,11 +1,12 @@
 // Deletes files and folders on the box, and takes those that are gone out of the store.
 import { createSelector } from 'reselect';
-import { fork, put, select } from 'typed-redux-saga';
+import { call, fork, put, select } from 'typed-redux-saga';
 import { LOCALYTICS_EVENT_TYPE as EVENT, MEDIA_FILE_TYPE, SEARCH_FOLDER_ID } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
+import { isBackupFolder } from '@/config/phone';
 import { sceneKeys } from '@/config/sceneKeys';
 import { pop, prevScene } from '@/navigation/nav';
-import { getDeleteFiles } from '@/net/bound';
+import { getDeleteFiles, getGetParentsMergesAll } from '@/net/bound';
 import { isSuccess } from '@/net/http';
 import { type ActionRecord, action } from '@/store/actions/action';
 import type { RequestMeta } from '@/store/actions/app/requests';
@@ -29,6 +30,7 @@ import {
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { FILES } from '@/store/types/content/files';
+import { DD } from '@/store/types/content/uploads';
 import { accepts, every } from '@/store/workflows/watch';
 import { DELETING } from '../state/files';
 import { MOVING } from '../state/requests';
@@ -86,6 +88,16 @@ export function* sendDeleteAnalytics(ids: readonly string[], known: readonly str
   });
 }
 
+/** The clean-up of backup folders moves photos out of them for hours, also once its page has been left. */
+function* areBeingMerged(ids: readonly string[]) {
+  const records = yield* select(getFiles);
+  if (!ids.some((id) => isBackupFolder(records.get(id)?.name))) return false;
+  const readJobs = yield* select(getGetParentsMergesAll);
+  const found = yield* call(() => readJobs(DD.GET_ALL_JOBS).catch(() => undefined));
+  const status = found?.parentsMerges.at(-1)?.status;
+  return status === 'scanning' || status === 'in progress';
+}
+
 interface Deletion {
   readonly ids: readonly string[];
   readonly parentID?: string;
@@ -108,7 +120,7 @@ function* onDeleteFiles({ payload }: { readonly payload: Deletion }) {
   const meta = { ids, parentID, targetScene: targetScene ?? '', fileType, activity: DELETING, path, fromSharedByMeTab };
   // Nothing is sent for the feed's news: a misread entry must never destroy a file.
   if (isDeltaApi) return yield* tellDeleted({ meta });
-  if (yield* select(areBeingMoved, ids)) {
+  if ((yield* select(areBeingMoved, ids)) || (yield* areBeingMerged(ids))) {
     return yield* put(fromSharedByMeTab ? sharedByMe.onDeleteErrored({ meta }) : files.onDeleteErrored({ meta }));
   }
 
