@@ -5,7 +5,7 @@ import type { SceneKey } from '@/config/sceneKeys';
 import { leaveApp } from '@/platform/app-state';
 import { actions } from '@/store/actions';
 import * as select from '@/store/selectors';
-import { jump, navToScene, pop, popTo, refresh } from '../nav';
+import { isOpen, jump, navToScene, pop, popTo, refresh } from '../nav';
 import { getBackListener } from '../screens';
 import { hasAcceptedLicence } from '../state';
 import { getPageButton } from './pageButtons';
@@ -136,7 +136,7 @@ function stopPickingPhotos({ state }: Press): readonly Step[] {
 /** From the list of shares it does what "Cancel" does, since the picker beneath takes no second press. */
 function backFromUploadFolder({ state }: Press): readonly Step[] {
   if (select.getSelectUploadFolderHistory(state)[0] !== FS_ROOT) return [actions.selectUploadFolder.onBackFromFolder()];
-  return select.getPrevImagePickerScene(state) === 'albumPage'
+  return isOpen('albumPage')
     ? [albums.onSaveSelectedFiles([]), backTo('albumPage')]
     : [...DROP_NEW_ALBUM, backTo('albumsTab')];
 }

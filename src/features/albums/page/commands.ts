@@ -10,7 +10,7 @@ import { setSelectMode } from '@/features/files/selectMode';
 import { toggleReaction } from '@/features/interactions/toggleReaction';
 import { linkRemoval } from '@/features/viewer/actions/removal';
 import { type TextKey, t } from '@/i18n/t';
-import { getCurrentScene, navToScene, pop } from '@/navigation/nav';
+import { getCurrentScene, isOpen, navToScene, pop } from '@/navigation/nav';
 import { store } from '@/store/access';
 import { actions } from '@/store/actions';
 import * as select from '@/store/selectors';
@@ -30,7 +30,8 @@ const isOnShow = () => getCurrentScene() === 'albumPage';
 
 export function closeAlbum(scene: SceneKey = 'albumPage', leave: () => void = pop) {
   if (getCurrentScene() !== scene) return;
-  setSelectMode('photos', false);
+  // A notification can open an album over the page for picking photos, which goes on afterwards.
+  if (!isOpen('mediaViewSelect')) setSelectMode('photos', false);
   leave();
   dispatch(albums.onClearSelectedAlbumDataLater(CLEAR_DELAY));
 }

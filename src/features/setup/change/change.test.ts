@@ -198,10 +198,13 @@ test.each([
   expect(heading()).toBe(LIST);
 });
 
-test('a box that tells of its old network once more has not moved yet', async () => {
+test.each([
+  ['with', '1'],
+  ['without', '0'],
+])('a box that tells of its old network %s internet once more has not moved yet', async (_, cloudConnected) => {
   const { app, heading, move } = await start({ before: mute });
   await move();
-  await app.controls.notifyConnection({ fields: ['10.0.0.7', 'Lindholm', '-50', '1', ''] });
+  await app.controls.notifyConnection({ fields: ['10.0.0.7', 'Lindholm', '-50', cloudConnected, ''] });
   expect(heading()).toBe(JOINING);
   await app.controls.notifyConnection({ fields: ['10.0.0.8', OTHER, '-50', '1', ''] });
   shows(`now connected to ${OTHER}`);

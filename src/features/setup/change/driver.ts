@@ -70,8 +70,11 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
   }
 
   /** A box may tell of its old network once more before it leaves that. */
-  const isWhereItWas = (name: string) =>
-    !!name && name === flow.wifiName && unquoted(name) !== unquoted(flow.choice.name);
+  function isOldNews(record: ConnectionInfoRecord) {
+    const { name } = record;
+    const isInNetwork = ['online', 'noInternet'].includes(judge(record));
+    return isInNetwork && !!name && name === flow.wifiName && unquoted(name) !== unquoted(flow.choice.name);
+  }
 
   const chooser = createChooser({
     scene: SCENE,
@@ -80,7 +83,7 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
     getFlow: () => flow,
     getExchange: () => exchange,
     tell,
-    isKnownOnline: ({ name }) => flow.step === 'moved' || isWhereItWas(name),
+    isKnownOnline: () => flow.step === 'moved',
     report: answer,
   });
 
@@ -121,6 +124,7 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
         log('bleDeviceDidPeripheralDisconnect', { peripheral: event.peripheral });
         return tellOfLoss();
       case 'notified':
+        if (isOldNews(event.record)) return log('bleNotificationIgnored', { connectionApInfo: event.record });
         return chooser.followNotification(event.record);
       case 'online':
         return announceMove(event.record);

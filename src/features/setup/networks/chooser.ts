@@ -28,7 +28,7 @@ interface Options {
   getExchange(): Exchange | undefined;
   tell(event: ChoosingEvent): void;
   /** A box repeats that it is online whenever its signal changes, and the flow has to hear of it only once. */
-  isKnownOnline(record: ConnectionInfoRecord): boolean;
+  isKnownOnline(): boolean;
   report(event: ChooserEvent): void;
 }
 
@@ -88,7 +88,7 @@ export function createChooser(options: Options) {
     const verdict = judge(network);
     tell({ type: 'heard' });
 
-    if (verdict === 'online' && !options.isKnownOnline(network)) {
+    if (verdict === 'online' && !options.isKnownOnline()) {
       logAs('bleDeviceWifiConnected');
       waiting.clear();
       report({ type: 'online', record: network });

@@ -11,6 +11,7 @@ import { FILES } from '@/store/types/content/files';
 import { MEDIA } from '@/store/types/content/timeline';
 import { IMPORT } from '@/store/types/content/uploads';
 import { partner } from '../../../../simulator/family';
+import type { Item } from '../../../../simulator/library/items';
 
 // Without a size the list would draw no rows.
 beforeEach(() => {
@@ -250,6 +251,13 @@ test('who looks at an album while they pick photos for a post goes on with their
   expect(app.nav.getCurrentScene()).toBe('albumPage');
   await app.press(t('albums-back'));
   expect(screen.getByRole<HTMLButtonElement>('button', { name: t('select-date') }).disabled).toBe(false);
+  const onShow = () => screen.getAllByRole('checkbox').map((photo) => photo.ariaLabel);
+  const before = onShow();
+  const { content } = app.box.world.box;
+  const { id: _, ...newest } = content.tree.timeline[0] as Item;
+  content.create({ ...newest, name: 'Late.jpg' });
+  await app.advance(60_000);
+  expect(onShow(), 'the list keeps still').toEqual(before);
   await app.settle(() => fireEvent.click(screen.getByTestId('media-select-button')));
   expect(JSON.stringify(payloadOf(FAMILY_TAB.POST_TO_FAMILY))).toContain(`["${photos[1]?.id}"]`);
 });

@@ -34,7 +34,7 @@ interface Props {
 /** Shows the timeline while the box can answer, and else why it cannot. What was selected outlives that. */
 export function MediaListHolder({ pickingFor }: Props) {
   const trouble = useSelector(getConnectionTrouble);
-  // The page for picking has no other mode. An album that a notification has opened over it ends the one they share.
+  // The page for picking has no other mode, whatever becomes of the one that the lists share.
   const isSelectMode = useSelector(getIsMediaSelectMode) || pickingFor !== undefined;
   const data = useSelector(getShownMedia);
   const { hasOlder, hasNewer, hasFailed } = useSelector(getRest);

@@ -53,7 +53,11 @@ function cancelSelection() {
 }
 
 const getCanOpenTimeLine = (state: RootState) =>
-  IS_MTG_ON && !!getShownMedia(state)?.length && !getIsOffline(state) && getCanJumpToMonth(state);
+  IS_MTG_ON &&
+  getIsMediaSelectMode(state) &&
+  !!getShownMedia(state)?.length &&
+  !getIsOffline(state) &&
+  getCanJumpToMonth(state);
 
 interface Props {
   readonly selectedItems?: readonly string[];

@@ -123,14 +123,17 @@ describe.each(['albumsTab', 'albumPage'] as const)('opened from %s', (origin) =>
     expect(standing(app)).toEqual(forgotten);
   });
 
-  test('so it does after other photos were picked on a page that a notification has opened', async () => {
+  test.each([
+    ['Cancel', (app: TestApp) => app.press('Cancel')],
+    ["the phone's back button", (app: TestApp) => app.pressBack()],
+  ])('so does %s after other photos were picked on a page that a notification has opened', async (_, leave) => {
     const app = await startChoosing(origin);
     await app.settle(() => app.nav.navToScene('shareTab'));
     await app.dispatch(app.actions.imagePicker.onStartedPickingImages());
     expect(app.nav.getCurrentScene()).toBe('imagePicker');
     await app.settle(app.nav.pop);
     await app.settle(app.nav.pop);
-    await app.press('Cancel');
+    await leave(app);
     expect(standing(app)).toEqual(forgotten);
   });
 
