@@ -17,7 +17,7 @@ import type { RootState } from '@/store/state';
 import { useActions } from '@/store/useActions';
 import { navToScene } from '../../nav';
 import { BackupRun } from './BackupRun';
-import { type CardType, cardHeading, cardType, isOnHold } from './backupRules';
+import { type CardType, cardHeading, cardType, filesLeft, isOnHold } from './backupRules';
 import { Card, CardLine, type Sign } from './Card';
 import { useBackupProgress } from './useBackupProgress';
 
@@ -62,7 +62,10 @@ export function DrawerAutobackupProgressCard() {
 
   const { isOnline } = state;
   const type = cardType(progress, state);
-  const heading = cardHeading(type, progress, isOnline, state.place);
+  // Whoever makes room on the phone goes by this, so what is missing is told also once its explanation was opened.
+  const isIncomplete = type === 'BACKUP_COMPLETE' && filesLeft(progress) !== 0;
+  const told = isIncomplete ? 'BACKUP_COMPLETE_WITH_ERRORS' : type;
+  const heading = cardHeading(told, progress, isOnline, state.place);
   const waitsForWifi = type === 'CELL_CONNECTION_WARNING';
   const hasErrors = type === 'BACKUP_COMPLETE_WITH_ERRORS';
   const isOff = state.isAutoBackupEnabled === false && !isOnHold(progress);
@@ -89,7 +92,7 @@ export function DrawerAutobackupProgressCard() {
       {isRun && <BackupRun key={state.destination} progress={progress} heading={heading} isOnline={isOnline} />}
       {isStatus && (
         <CardLine
-          sign={isOnline ? SIGNS[type] : 'offline'}
+          sign={isOnline ? SIGNS[told] : 'offline'}
           text={heading}
           offer={hasErrors && isOnline ? t('learn-more') : undefined}
         />

@@ -9,7 +9,7 @@ import { autoBackupNotification, backupActions } from '@/store/actions/content/u
 
 export type CardType = keyof typeof CARD;
 
-const filesLeft = ({ ImagesLeft = 0, VideosLeft = 0 }: BackupProgress) => ImagesLeft + VideosLeft;
+export const filesLeft = ({ ImagesLeft = 0, VideosLeft = 0 }: BackupProgress) => ImagesLeft + VideosLeft;
 export const filesTotal = ({ ImagesTotal = 0, VideosTotal = 0 }: BackupProgress) => ImagesTotal + VideosTotal;
 
 /** From 0 to 1. */

@@ -111,6 +111,7 @@ test('on iOS a pause is pending until a record shows it, and failed items are of
 
   await emit({ isCompleted: true });
   expect(await toldBy(() => app.press(/couldn’t be backed up/))).toContain(BACKUP.SOME_ITEMS_FAILED_STATE_WAS_SHOWN);
+  expect([shows(/couldn’t be backed up/), shows('Learn more'), shows(/backed up to/i)]).toEqual([true, false, false]);
 });
 
 test('the switch turns the backup on for the selected box, but not without the photos', async () => {
