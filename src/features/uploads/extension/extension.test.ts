@@ -407,17 +407,25 @@ test.each([false, true])(
   },
 );
 
-test('a share goes on though the app beneath it fails to list the network shares of its box', async () => {
-  const { app, shareToInbox, press, onBox } = await startSharing();
-  await shareToInbox('a.txt');
-  await app.controls.addFault({ match: '/v1/filesystems', status: 400 });
-  await app.dispatch(app.actions.fileSystems.onRefreshFileSystems());
-  await app.advance(1000);
-  expect(app.phone.alert.shown).toBeUndefined();
-  await press('Upload here');
-  await app.advance(START_PAUSE);
-  expect(await onBox()).toEqual([whole('a.txt')]);
-});
+test.each([
+  ['crh', 'Inbox'],
+  ['pvo', 'Family'],
+] as const)(
+  'in %s a share goes on though the app beneath it fails to list the network shares of its box',
+  async (edition, place) => {
+    const { app, box, folder, library, share, press, onBox } = await startSharing({ edition });
+    await share('a.txt');
+    await press(box);
+    await app.controls.addFault({ match: '/v1/filesystems', status: 400 });
+    await app.dispatch(app.actions.fileSystems.onRefreshFileSystems());
+    await app.advance(1000);
+    expect(app.phone.alert.shown).toBeUndefined();
+    await press(`Open ${place}`, 'Upload here');
+    await app.advance(START_PAUSE);
+    const chosen = library.fileSystems.find(({ name }) => name === place)?.root ?? folder;
+    expect(await onBox({ folder: chosen.id })).toContainEqual(whole('a.txt'));
+  },
+);
 
 test('in pvo a share is chosen first, a read-only one says so, and a failed listing ends it', async () => {
   const { app, box, share, press, answer } = await startSharing({ edition: 'pvo', person: partner });
@@ -430,6 +438,14 @@ test('in pvo a share is chosen first, a read-only one says so, and a failed list
 
   await app.controls.addFault({ match: 'filesSearch', status: 400 });
   await press('Open Family');
+  expect(await answer()).toMatch(/^Something went wrong/);
+});
+
+test('in pvo a share ends when the network shares of the chosen box cannot be listed', async () => {
+  const { app, box, share, press, answer } = await startSharing({ edition: 'pvo' });
+  await share('a.txt');
+  await app.controls.addFault({ match: '/v1/filesystems', status: 400 });
+  await press(box);
   expect(await answer()).toMatch(/^Something went wrong/);
 });
 

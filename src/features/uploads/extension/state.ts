@@ -81,10 +81,11 @@ export const cirrovaExtension = reducer(
       : state,
   ),
   on(CIRROVA_EXTENSION.GET_FOLDERS_ERRORED, failed),
-  // The app asks for both lists again and again. One that fails takes nothing from whoever sees their boxes or folders.
-  on(SHARES.FILE_SYSTEMS_ERRORED, (state, _, before) =>
-    before?.session?.devices?.length && state.history.at(-1) !== FILE_SYSTEMS ? state : failed(state),
-  ),
+  // The app asks for both lists again and again. One that fails takes nothing from whoever sees what they need.
+  on(SHARES.FILE_SYSTEMS_ERRORED, (state, _, before) => {
+    const isAwaited = state.history.at(-1) === FILE_SYSTEMS && !state.fileSystems[state.chosenDeviceId];
+    return before?.session?.devices?.length && !isAwaited ? state : failed(state);
+  }),
   on(errored({ path: 'devices' }), (state, _, before) => (before?.session?.devices?.length ? state : failed(state))),
 );
 
