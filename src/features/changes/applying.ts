@@ -106,5 +106,8 @@ export function* followUpOnShareTab(news: News, entries: readonly ChangeRecord[]
     (item) => 'mimeType' in item && item.mimeType === FOLDER_MIME_TYPE_1,
   );
   const named = entries.filter(({ filePerm }) => filePerm?.file?.name !== POST_NAME);
-  if (getIsFreshIdsThatRequireRefresh(named, deviceFolders) > 0) yield* refreshOpenFolder();
+  // An album lies in no folder, so the check of the folders passes it over.
+  const userId = yield* select(getUserId);
+  const hasNewAlbum = news.albumShares.some(({ fileGroupPerm }) => fileGroupPerm?.entity?.id === userId);
+  if (hasNewAlbum || getIsFreshIdsThatRequireRefresh(named, deviceFolders) > 0) yield* refreshOpenFolder();
 }

@@ -5,7 +5,7 @@ import { CAN_VIEW, FOLDER_MIME_TYPE, PRIVATE_SHARE_ROOT as ROOT } from '@/config
 import { t } from '@/i18n/t';
 import { FILES } from '@/store/types/content/files';
 import { SWM } from '@/store/types/content/shareTab';
-import { owner } from '../../../../simulator/family';
+import { owner, partner } from '../../../../simulator/family';
 import type { Item } from '../../../../simulator/library/items';
 
 const SHARED = [
@@ -96,6 +96,16 @@ describe('the top list', () => {
     await app.controls.shareItem({ ...onNext, item: id, receiver: owner.id, right: CAN_VIEW });
     await app.dispatch(refresh(ROOT, true));
     expect([names().length, names().at(-1)]).toEqual([68, 'Zoo']);
+  });
+
+  test('shows an album that somebody in the family shares while the list is open', async () => {
+    const { app, names } = await startShareTab({ person: partner, screens: false });
+    await app.advance(3000);
+    const item = await app.controls.addAlbum({ name: 'Garden', photos: 3 });
+    await app.controls.shareItem({ item, receiver: partner.id, right: 'ReadFileGroup' });
+    expect(names()).not.toContain('Garden');
+    await app.advance(40_000);
+    expect(names()).toContain('Garden');
   });
 
   test('keeps its rows when the login sequence lists it again', async () => {
