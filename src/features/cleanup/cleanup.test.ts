@@ -271,7 +271,12 @@ test('a folder that the box is still moving photos out of is not deleted with th
   await app.controls.endMerge({ status: 'cancelled' });
   expect(await namesIn(WORK)).toHaveLength(4);
 
+  await app.controls.addFault({ match: 'parentsMerges', delayMs: 5000, times: 1 });
+  const isBusy = () => screen.getByTestId(`button-to-open-options-for-${WORK}`).matches(':disabled');
+  expect(isBusy()).toBe(false);
   await app.dispatch(onDeleteSelected(work, root));
+  expect(isBusy()).toBe(true);
+  await app.advance(6000);
   await expect(namesIn(WORK)).rejects.toThrow('There is no');
 });
 

@@ -1,6 +1,6 @@
 // Deletes files and folders on the box, and takes those that are gone out of the store.
 import { createSelector } from 'reselect';
-import { call, fork, put, select } from 'typed-redux-saga';
+import { fork, put, select } from 'typed-redux-saga';
 import { LOCALYTICS_EVENT_TYPE as EVENT, MEDIA_FILE_TYPE, SEARCH_FOLDER_ID } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
 import { isBackupFolder } from '@/config/phone';
@@ -88,14 +88,20 @@ export function* sendDeleteAnalytics(ids: readonly string[], known: readonly str
   });
 }
 
-/** The clean-up of backup folders moves photos out of them for hours, also once its page has been left. */
-function* areBeingMerged(ids: readonly string[]) {
-  const records = yield* select(getFiles);
-  if (!ids.some((id) => isBackupFolder(records.get(id)?.name))) return false;
-  const readJobs = yield* select(getGetParentsMergesAll);
-  const found = yield* call(() => readJobs(DD.GET_ALL_JOBS).catch(() => undefined));
-  const status = found?.parentsMerges.at(-1)?.status;
-  return status === 'scanning' || status === 'in progress';
+/**
+ * The clean-up of backup folders moves photos out of them for hours, also once its page has been left. The box is asked
+ * about it within the request, so that the folder counts as being deleted from the press on.
+ */
+function getDeletion(state: RootState) {
+  const [deleteFiles, readJobs, records] = [getDeleteFiles(state), getGetParentsMergesAll(state), getFiles(state)];
+  return async (ids: readonly string[], msgid: string) => {
+    if (ids.some((id) => isBackupFolder(records.get(id)?.name))) {
+      const found = await readJobs(DD.GET_ALL_JOBS).catch(() => undefined);
+      const status = found?.parentsMerges.at(-1)?.status;
+      if (status === 'scanning' || status === 'in progress') throw new Error('The box still moves photos out of it');
+    }
+    return deleteFiles(ids, msgid);
+  };
 }
 
 interface Deletion {
@@ -120,12 +126,12 @@ function* onDeleteFiles({ payload }: { readonly payload: Deletion }) {
   const meta = { ids, parentID, targetScene: targetScene ?? '', fileType, activity: DELETING, path, fromSharedByMeTab };
   // Nothing is sent for the feed's news: a misread entry must never destroy a file.
   if (isDeltaApi) return yield* tellDeleted({ meta });
-  if ((yield* select(areBeingMoved, ids)) || (yield* areBeingMerged(ids))) {
+  if (yield* select(areBeingMoved, ids)) {
     return yield* put(fromSharedByMeTab ? sharedByMe.onDeleteErrored({ meta }) : files.onDeleteErrored({ meta }));
   }
 
   yield* fork(sendDeleteAnalytics, ids, mimeTypes, (isInViewer ? prevScene() : getCurrentScene()) ?? '');
-  const outcome = yield* requestSequence([yield* select(getDeleteFiles), ids, msgid], meta);
+  const outcome = yield* requestSequence([yield* select(getDeletion), ids, msgid], meta);
   if (wasCancelled(outcome)) return;
 
   const statuses = hasSucceeded(outcome) ? outcome.payload.results.map(({ _status }) => _status) : [];

@@ -68,7 +68,9 @@ describe('a link', () => {
       await dismiss();
     }
     expect([await open(0), await open(1)]).toEqual([200, 200]);
-    await app.dispatch(ui.onDeleteShareLink(file, folder, 'Lullaby.wav'));
+    // In the timeline a selection may hold others from the folder, which have no link themselves.
+    const other = await app.controls.findItem({ item: 'Music/Spring concert.mp3' });
+    await app.dispatch(ui.onDeleteShareLinkMedia({ ids: [file, other] }));
     expect([await open(0), await open(1)]).toEqual([200, 404]);
   });
 

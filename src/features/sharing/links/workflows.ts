@@ -141,11 +141,14 @@ function* getShareLink(press: LinkPress) {
 const isLink = ({ value, entity }: PermissionRecord) =>
   value === FILE_PERMISSION.READ_0 && entity?.type === 'cloudShare';
 
-/** The box also tells of the links to the folders above. Those go only where the item has none of its own. */
-function linksTo(itemId: string | undefined, permissions: readonly PermissionRecord[]): Ids {
-  const links = permissions.filter(isLink);
-  const own = links.filter(({ fileId }) => fileId === itemId);
-  return (own.length > 0 ? own : links).map(({ id }) => id);
+/** The box also tells of the links to the folders above. Those go only where none of the items has a link of its own. */
+function linksByItem(answered: BatchResults<{ readonly filePerms?: readonly PermissionRecord[] }>['results']) {
+  const found = answered.map(({ itemID, content }) => ({ itemID, links: (content?.filePerms ?? []).filter(isLink) }));
+  const hasOwn = found.some(({ itemID, links }) => links.some(({ fileId }) => fileId === itemID));
+  const isDoomed = (link: PermissionRecord, itemID?: string) => !hasOwn || link.fileId === itemID;
+  return new Map(
+    found.map(({ itemID, links }) => [itemID, links.flatMap((link) => (isDoomed(link, itemID) ? link.id : []))]),
+  );
 }
 
 /** The top of the network share on which an item lies. */
@@ -191,7 +194,7 @@ function* deleteLinks({ activity, msgid, ids, name, meta }: Deletion) {
   const missing = results.flatMap(({ itemID, _status }) => (_status === 404 && itemID) || []);
   const deleted = yield* findDeleted(missing, (tops) => getSharePermissionId(deviceUrl, token, tops, activity));
   const answered = results.filter(({ itemID = '', _status }) => _status === 200 || deleted.has(itemID));
-  const linksOf = new Map(answered.map(({ itemID, content }) => [itemID, linksTo(itemID, content?.filePerms ?? [])]));
+  const linksOf = linksByItem(answered);
   const shareIDs = [...new Set([...linksOf.values()].flat())];
   const deletion = yield* batchFor(
     [deleteSharePermissions, deviceUrl, token, shareIDs, msgid],
