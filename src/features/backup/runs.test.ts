@@ -55,6 +55,13 @@ test('Android: the camera roll goes, and a folder ten seconds after it was chose
   expect(app.phone.transfers.calls.filter(([name]) => name === 'restartCameraRollBackup')).toHaveLength(1);
 });
 
+test('a first backup begins at once on a box that says by an empty record that it has no folder yet', async () => {
+  const { app, switchOn, onBox, onPhone } = await startBackup();
+  await app.controls.addFault({ match: 'parentAndName', status: 200, body: {}, times: 1 });
+  await switchOn();
+  expect(onBox()).toEqual(await onPhone());
+});
+
 test('photos show in the timeline within five seconds of their arrival, also with the menu closed', async () => {
   const { app, switchOn, onBox } = await startBackup({ screens: true });
   const shown = () => app.state.media.files?.map(({ name }) => name) ?? [];

@@ -25,9 +25,9 @@ import {
   getBatchMoveBody,
   ZERO_LENGTH,
 } from '../../batch';
-import { ask, askRaw, headerOf, sendDeletion, timeoutWrapper, url, writeOrLook } from '../../http';
+import { ask, askRaw, headerOf, sendDeletion, throwRequestError, timeoutWrapper, url, writeOrLook } from '../../http';
 import { isSilence } from '../../http/errors';
-import { having, partial, text } from '../../readers';
+import { either, flag, having, isRecord, number, partial, record, text } from '../../readers';
 import {
   aFile,
   failListing,
@@ -98,6 +98,10 @@ export const getRootFolderIdWithContext = (base: string, token: string) => (msgi
 export const getFileAncestors = async (base: string, token: string, id: string, msgid: string) =>
   ask('getFileAncestors', `${fileUrl(base, id)}/ancestors`, { token, msgid, shape: pageOfFiles });
 
+/** The box leaves out what it does not have, so an empty record, too, may say that there is no such name. */
+const aFileUnlessAbsent = (body: unknown) =>
+  isRecord(body) && Object.keys(body).length === 0 ? throwRequestError(body, NOT_FOUND) : aFile(body);
+
 export async function getFileByParentAndName(
   base: string,
   token: string,
@@ -110,7 +114,7 @@ export async function getFileByParentAndName(
     token,
     msgid,
     query,
-    shape: aFile,
+    shape: aFileUnlessAbsent,
   });
 }
 
@@ -289,14 +293,12 @@ export function getFileSystems(base: string, token: string, msgid: string) {
   });
 }
 
-export interface VolumeRecord {
-  readonly volID: string;
-  readonly connected?: boolean;
-}
+/** The id need not be a text. */
+const aVolume = record({ volID: either(text, number) }, { connected: flag });
 
 export const getVolumes = (base: string, token: string, msgid: string) =>
   ask('getVolumes', `${base}/sdk/v1/volumes?limit=${ALL}&pretty=false`, {
     token,
     msgid,
-    shape: pageOf('volumes', having<VolumeRecord>('volID')),
+    shape: pageOf('volumes', aVolume),
   });
