@@ -264,6 +264,15 @@ test('support after a failed join closes the link without an alert, and leads ba
   expect(app.nav.getCurrentScene()).toBe('settings');
 });
 
+test('a box that joins after all stays connected for whoever answers the alert only then', async () => {
+  const { app, move, answer } = await start({ before: mute });
+  await move();
+  await app.controls.notifyConnection({ fields: ['0.0.0.0', OTHER, '0', '0', ''] });
+  await app.controls.notifyConnection({ fields: ['10.0.0.8', OTHER, '-50', '1', ''] });
+  await answer('OK');
+  shows(`now connected to ${OTHER}`);
+});
+
 test('a lost link is told once the lock has gone, and not at all while Bluetooth is off', async () => {
   const { app, heading, open, answer } = await start();
   await open();

@@ -102,7 +102,8 @@ export function createChooser(options: Options) {
       stopAsking?.();
       stopAsking = undefined;
       whenOnShow(() => {
-        explainUnknownFailure(() => report({ type: 'supportWanted' }));
+        // The box may join after all before the person has answered.
+        explainUnknownFailure(() => options.isKnownOnline() || report({ type: 'supportWanted' }));
         askLater();
       });
     } else if (verdict === 'noInternet' && !isChoosing(getFlow())) {
