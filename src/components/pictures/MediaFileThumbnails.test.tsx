@@ -84,6 +84,11 @@ test.each([
   expect(document.body.textContent).toBe(text);
 });
 
+test('a PDF shows the sign of its type, though its box tells of a picture too', () => {
+  show({ file: { ...photo, mimeType: 'application/pdf' }, onErrorSource: <p>PDF</p> });
+  expect(screen.queryByText('PDF')).not.toBeNull();
+});
+
 test('without an answer it shows the error picture and asks eleven times more', async () => {
   box.mockRejectedValue(new TypeError('Failed to fetch'));
   show({ file: photo });

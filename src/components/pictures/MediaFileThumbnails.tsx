@@ -66,7 +66,7 @@ const getSelectedBox = createSelector(
   (id, thumbnail, original, isV3Thumbnails) => ({ id, thumbnail, original, isV3Thumbnails }),
 );
 
-/** The small picture of a photo, a video or a piece of music. Any other file, or none, is an empty space of its size. */
+/** The small picture of a photo, a video or a piece of music. Any other file has but its sign, if one is given. */
 export const MediaFileThumbnails = memo(function MediaFileThumbnails(props: ThumbnailProps) {
   const { file, width, height, expectedImageSize: size = SIZE_200_C, tempSizeMax = 50, resizeMode: fit } = props;
   const { onItemSelected, onItemLongPressed, checked } = props;
@@ -75,7 +75,8 @@ export const MediaFileThumbnails = memo(function MediaFileThumbnails(props: Thum
   const [failedAt, setFailedAt] = useState<string>();
 
   const kind = typeFromMimeType(file?.mimeType);
-  if (!file || !kind || kind === 'folder') return <View style={[{ width, height }, props.customsStyle]} />;
+  if (!file || !kind || kind === 'folder')
+    return <View style={[{ width, height }, props.customsStyle]}>{props.onErrorSource}</View>;
 
   const { getThumbnailSource = box.thumbnail, getThumbnailOriginalSource = box.original } = props;
   const wanted = { getThumbnailSource, getThumbnailOriginalSource, tempSizeMax, isV3Thumbnails: box.isV3Thumbnails };
