@@ -31,7 +31,10 @@ async function findRelay(deviceId: string, token: string) {
   let pageToken: string | undefined;
   do {
     const page = await getSharedWithMeFiles(getSharedFilesUrl(state) ?? '', token, pageToken, 'UPLOAD');
-    const relay = page.sharedFiles.find(({ deviceID }) => deviceID === deviceId)?.deviceNetwork?.network?.proxyURL;
+    // Of what a box shares, one entry alone may tell the way to it.
+    const [relay] = page.sharedFiles.flatMap(
+      (item) => (item.deviceID === deviceId && item.deviceNetwork?.network?.proxyURL) || [],
+    );
     if (relay) return relay;
     pageToken = page.pageToken;
   } while (pageToken);

@@ -40,7 +40,7 @@ test("a push is followed to the relay that the cloud knows for its box, never to
   expect(await from(undefined)).toEqual({ fileId: 'f' });
   expect(readings()).toBe(before);
 
-  app.box.answer('pageToken=more', { sharedFiles: [sharing('aunt')], pageToken: 'more' });
+  app.box.answer('pageToken=more', { sharedFiles: [{ deviceID: 'aunt' }, sharing('aunt')], pageToken: 'more' });
   app.box.answer('deviceparents', { sharedFiles: [sharing('uncle')], pageToken: 'more' });
   expect((await from('aunt')).network).toEqual({ proxyUrl: 'https://aunt' });
   expect(await from('stranger')).toEqual({ deviceId: 'stranger', fileId: 'f' });

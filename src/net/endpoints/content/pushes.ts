@@ -28,7 +28,10 @@ async function readRelay(deviceId: string, msgid: string) {
     asked.add(pageToken);
     const state = store.getState();
     const page = await getSharedWithMeFiles(getSharedFilesUrl(state) ?? '', getToken(state) ?? '', pageToken, msgid);
-    const relay = page.sharedFiles.find((item) => item.deviceID === deviceId)?.deviceNetwork?.network?.proxyURL;
+    // Of what a box shares, one entry alone may tell the way to it.
+    const [relay] = page.sharedFiles.flatMap(
+      (item) => (item.deviceID === deviceId && item.deviceNetwork?.network?.proxyURL) || [],
+    );
     if (relay) return relay;
     pageToken = page.pageToken;
   } while (pageToken && !asked.has(pageToken));
