@@ -194,6 +194,18 @@ test.each([
   expect(app.nav.getCurrentScene()).toBe(scene);
 });
 
+test('who waits at the gate hears of a refusal, also from a registry that leaves an empty list out', async () => {
+  const { app } = await startScreens({
+    person: ada,
+    before: ({ box }) => box.controls.askToJoin({ person: ada.email, firstName: 'Ada' }),
+  });
+  expect(app.nav.getCurrentScene()).toBe('attachmentStatus');
+  app.box.answer('/device/v1/user/', { error: null });
+  await app.dispatch(app.actions.attachmentStatus.onRefreshStarted());
+  await app.advance(2000);
+  expect(app.nav.getCurrentScene()).toBe('secondaryUserDenied');
+});
+
 test('who waits at the gate of their first box leaves it in peace, and gets the notification that they have been let in', async () => {
   let request = '';
   const { app } = await startScreens({

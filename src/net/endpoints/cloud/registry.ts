@@ -64,7 +64,8 @@ export function checkOverRelay(device: DeviceRecord, token: string) {
  * The registry may leave an empty list out. But whoever has lost their boxes is signed out, and that must not rest on a
  * reply that only speaks of other things.
  */
-const isBesideThePoint = (body: unknown) => isRecord(body) && !('data' in body) && Object.keys(body).length > 0;
+const isBesideThePoint = (body: unknown) =>
+  isRecord(body) && !('data' in body) && Object.values(body).some((value) => value !== null);
 
 /** The person's boxes of this edition: reachable ones first, then their own, then approved ones. */
 export async function getUserDevices(registry: string, userId: string, token: string, msgid: string) {
