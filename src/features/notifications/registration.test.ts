@@ -215,6 +215,17 @@ test('a phone whose registration has lost its reply is taken off by the sign-out
   expect(await bindings(app)).toEqual([undefined]);
 });
 
+test('a phone that the cloud knows by a number is taken off by the sign-out, too', async () => {
+  const app = await startApp({
+    photos: 1,
+    screens: true,
+    before: ({ box }) => box.answer('/client/v1/', { data: { clientId: 4711 } }),
+  });
+  await app.advance(6000);
+  await signOut(app);
+  expect(app.box.requests('/client/v1/client/4711/user')[0]?.method).toBe('DELETE');
+});
+
 describe('a phone whose registration takes long', () => {
   async function startLate(delayMs: number) {
     const app = await startApp({

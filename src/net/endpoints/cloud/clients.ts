@@ -4,13 +4,15 @@ import { getDeviceInfo } from '@/config/phone';
 import { getLocalInitials } from '@/i18n/currentLanguage';
 import type { OnesignalState } from '@/store/state/content/notifications';
 import { ask, BOTH_JSON, url } from '../../http';
-import { having, record } from '../../readers';
+import { either, number, record, text } from '../../readers';
 import type { Envelope } from './envelope';
 
 type Client = OnesignalState['clientDetails'];
 
-/** The phone can be taken off only by its id, so a reply without it is none. */
-const boundClient = record({ data: having<NonNullable<Client>>('clientId') });
+/** The phone can be taken off only by its id, so a reply without it is none. The service may number its clients. */
+const boundClient = record({
+  data: record({ clientId: either(text, (id) => number(id)?.toString()) }, { clientGuid: text }),
+});
 
 const POST = { method: 'POST', headers: BOTH_JSON } as const;
 
