@@ -59,6 +59,14 @@ test.each([
   expect(toast()).toBe(t(`private-share-not-sent.${reason}`));
 });
 
+test('people count as invited although the share service has no link to tell', async () => {
+  const { app, send, toast } = await startSharing();
+  const { t } = await import('@/i18n/t');
+  app.box.answer('/v1/shares/', {});
+  await send(GUEST);
+  expect(toast()).toBe(t('private-share-sent'));
+});
+
 test.each([false, true])(
   'rights stay when the registration fails, a second try makes up for it, and a third says that they exist; restarted: %s',
   async (restarts) => {

@@ -26,7 +26,7 @@ import {
   ZERO_LENGTH,
 } from '../../batch';
 import { ACCEPT_JSON, ask, askRaw, isGone, type Question, SEND_JSON, sendDeletion, url, writeOrLook } from '../../http';
-import { partial, record, text } from '../../readers';
+import { either, partial, record, text } from '../../readers';
 import { isServiceAddress } from './pushes';
 import { accepted, pageOfFileGroupPerms, pageOfFilePerms } from './records';
 
@@ -178,7 +178,8 @@ export async function deleteAlbumShareLinks(base: string, token: string, permiss
 
 // Shares in the cloud.
 
-const aShare = record({ data: partial({ authId: text, url: text }) });
+/** Who shares with people needs no link, and has shared whatever the reply holds. */
+const aShare = record({ data: either(partial({ authId: text, url: text }), () => ({})) });
 
 const createShare = (
   operation: Operation,
