@@ -99,6 +99,21 @@ describe('saving', () => {
     expect([copies(), app.phone.downloads.length]).toEqual([[], 1]);
   });
 
+  test('a film is not deleted from the box before it is on the phone', async () => {
+    const { app, video, save, idOf, toasts } = await start();
+    const remove = () => app.dispatch(app.actions.files.onDeleteSelected(video.id, video.parentID));
+    await app.controls.addFault({ match: '/content', status: 500, delayMs: 3000, times: 1 });
+    await save(video);
+    await remove();
+    await app.advance(4000);
+    expect(toasts().at(-1)).toBe(t('saving-to-camera-roll-error-generic'));
+    await save(video);
+    expect(app.phone.downloads).toHaveLength(1);
+
+    await remove();
+    await expect(idOf(video.id)).rejects.toThrow();
+  });
+
   test('a second film does not take the room that the first still needs', async () => {
     const { app, photo, save, toasts } = await start();
     await app.controls.setFreeSpace({ bytes: 5_000_000 });

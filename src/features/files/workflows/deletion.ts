@@ -32,6 +32,7 @@ import type { RootState } from '@/store/state';
 import { FILES } from '@/store/types/content/files';
 import { DD } from '@/store/types/content/uploads';
 import { accepts, every } from '@/store/workflows/watch';
+import { getIdsBeingSaved } from '../copies/saving';
 import { DELETING } from '../state/files';
 import { MOVING } from '../state/requests';
 
@@ -58,9 +59,12 @@ function withDescendants(state: RootState, ids: readonly string[]): string[] {
 const isMove = accepts(started(MOVING));
 const movedBy = ({ meta }: ActionRecord) => (meta as RequestMeta).filesToMove as readonly string[];
 
-/** To move thousands of items takes a box minutes. Until then their old folder lists them among what is left. */
-function areBeingMoved(state: RootState, ids: readonly string[]): boolean {
-  const leaving = new Set([...underWay].filter(isMove).flatMap(movedBy));
+/**
+ * To move thousands of items takes a box minutes. Until then their old folder lists them among what is left.
+ * To save a film to the phone takes as long, and only its end makes the film safe there.
+ */
+function areOnTheirWay(state: RootState, ids: readonly string[]): boolean {
+  const leaving = new Set([...getIdsBeingSaved(), ...[...underWay].filter(isMove).flatMap(movedBy)]);
   return leaving.size > 0 && withDescendants(state, ids).some((id) => leaving.has(id));
 }
 
@@ -126,7 +130,7 @@ function* onDeleteFiles({ payload }: { readonly payload: Deletion }) {
   const meta = { ids, parentID, targetScene: targetScene ?? '', fileType, activity: DELETING, path, fromSharedByMeTab };
   // Nothing is sent for the feed's news: a misread entry must never destroy a file.
   if (isDeltaApi) return yield* tellDeleted({ meta });
-  if (yield* select(areBeingMoved, ids)) {
+  if (yield* select(areOnTheirWay, ids)) {
     return yield* put(fromSharedByMeTab ? sharedByMe.onDeleteErrored({ meta }) : files.onDeleteErrored({ meta }));
   }
 
