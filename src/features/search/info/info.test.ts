@@ -129,6 +129,20 @@ test('a photo at longitude 0 has no place; one section is open at a time; a tag 
   expect(app.box.requests('filesSearch/text').at(-1)?.address).toContain(tag?.textContent);
 });
 
+test('pvo: a tag of what the person shares leads to the search', async () => {
+  const { app, change } = await startScreens({ edition: 'pvo' });
+  const photo = { id: 'photo', name: 'a.jpg', mimeType: 'image/jpeg', autoTags: ['harbour'] };
+  await change({ files: app.state.files.set('photo', photo) });
+  await app.settle(() => app.nav.navToScene('shareTab'));
+  await app.dispatch(app.actions.fileInfo.onOpenFileInfoScene('photo'));
+  await app.press('Tags');
+  await app.advance(500);
+  await app.settle(() => page().getByRole('link').click());
+  await app.advance(1000);
+  expect(app.nav.getCurrentScene()).toBe('activity');
+  expect(screen.getByTestId('search-input')).toHaveProperty('value', 'harbour');
+});
+
 test('sizes and the facts of a camera are written in the language of the app', async () => {
   const { app, open } = await startInfo('London/Greenwich.jpg');
   await app.dispatch(app.actions.settingsActions.onSetAppLang('de'));
