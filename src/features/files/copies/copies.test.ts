@@ -99,20 +99,20 @@ describe('saving', () => {
     expect([copies(), app.phone.downloads.length]).toEqual([[], 1]);
   });
 
-  test('a film is not deleted from the box before it is on the phone', async () => {
-    const { app, video, save, idOf, toasts } = await start();
-    const remove = () => app.dispatch(app.actions.files.onDeleteSelected(video.id, video.parentID));
-    await app.controls.addFault({ match: '/content', status: 500, delayMs: 3000, times: 1 });
-    await save(video);
-    await remove();
-    await app.advance(4000);
-    expect(toasts().at(-1)).toBe(t('saving-to-camera-roll-error-generic'));
-    await save(video);
-    expect(app.phone.downloads).toHaveLength(1);
-
-    await remove();
-    await expect(idOf(video.id)).rejects.toThrow();
-  });
+  test.each([true, false])(
+    'a film that is deleted while it is being saved goes once it is on the phone: %s',
+    async (isSaved) => {
+      const { app, video, save, idOf, toasts } = await start();
+      await app.controls.addFault({ match: '/content', delayMs: 3000, times: 1, ...(!isSaved && { status: 500 }) });
+      await save(video);
+      await app.dispatch(app.actions.files.onDeleteSelected(video.id, video.parentID));
+      await expect(idOf(video.id)).resolves.toBeTruthy();
+      await app.advance(5000);
+      expect(app.phone.downloads).toHaveLength(isSaved ? 1 : 0);
+      expect(toasts().includes(t('delete-single-error'))).toBe(!isSaved);
+      expect(await idOf(video.id).then(Boolean, () => false)).toBe(!isSaved);
+    },
+  );
 
   test("a save that has failed stands in nobody's way, though its last progress is told only then", async () => {
     const { app, video, save, idOf } = await start();

@@ -25,11 +25,23 @@ export const randomString = (length: number) =>
 export const temporaryName = ({ id, extension = '' }: Pick<FileRecord, 'id' | 'extension'>) =>
   `${randomString(5)}-${id}${extension.replace(/\?.*/s, '').toLowerCase()}`.replace(/[/\\]/g, '_');
 
-/** The saves under way: of which file, and how many bytes they have still to write. */
-const saves = new Set<{ readonly id: string; bytes: number }>();
+interface Save {
+  readonly id: string;
+  /** What it has still to write. */
+  bytes: number;
+  /** Told whether the file is on the phone. */
+  readonly listeners: Set<(isSaved: boolean) => void>;
+}
 
-/** A download that breaks off can only be tried again while the box has the file. */
-export const getIdsBeingSaved = () => [...saves].map(({ id }) => id);
+/** Those under way. */
+const saves = new Set<Save>();
+
+/** Yields whether all of these files that are being saved have reached the phone. */
+export async function untilSaved(ids: ReadonlySet<string>): Promise<boolean> {
+  const awaited = [...saves].filter(({ id }) => ids.has(id));
+  const ends = awaited.map(({ listeners }) => new Promise<boolean>((resolve) => listeners.add(resolve)));
+  return (await Promise.all(ends)).every(Boolean);
+}
 
 /** An end of the app may cut a save off. What that has left goes before the first save of the next run. */
 const directory = () => `${files.directories().cache}/saving`;
@@ -42,7 +54,8 @@ async function removeLeftovers() {
 
 function* saveToCameraRoll({ payload: file }: ReturnType<typeof detailView.onSaveToCameraRoll>) {
   const { id, name, extension = '', size = 0 } = file;
-  const save = { id, bytes: 2 * size };
+  const save: Save = { id, bytes: 2 * size, listeners: new Set() };
+  let isSaved = false;
   let path: string | undefined;
   let log: ReturnType<typeof startSumo> | undefined;
   try {
@@ -68,11 +81,13 @@ function* saveToCameraRoll({ payload: file }: ReturnType<typeof detailView.onSav
       save.bytes = 2 * size - received;
     });
     yield* call(saveFileLocalFileToCameraRoll, copy, name);
+    isSaved = true;
     yield* put(detailView.onSaveToCameraRollSuccess());
   } catch (failure) {
     yield* put(detailView.onSaveToCameraRollError(failure));
   } finally {
     saves.delete(save);
+    for (const tell of save.listeners) tell(isSaved);
     deleteLocalCachedFile(path);
     log?.endSumo();
   }

@@ -32,7 +32,7 @@ import type { RootState } from '@/store/state';
 import { FILES } from '@/store/types/content/files';
 import { DD } from '@/store/types/content/uploads';
 import { accepts, every } from '@/store/workflows/watch';
-import { getIdsBeingSaved } from '../copies/saving';
+import { untilSaved } from '../copies/saving';
 import { DELETING } from '../state/files';
 import { MOVING } from '../state/requests';
 
@@ -59,12 +59,9 @@ function withDescendants(state: RootState, ids: readonly string[]): string[] {
 const isMove = accepts(started(MOVING));
 const movedBy = ({ meta }: ActionRecord) => (meta as RequestMeta).filesToMove as readonly string[];
 
-/**
- * To move thousands of items takes a box minutes. Until then their old folder lists them among what is left.
- * To save a film to the phone takes as long, and only its end makes the film safe there.
- */
-function areOnTheirWay(state: RootState, ids: readonly string[]): boolean {
-  const leaving = new Set([...getIdsBeingSaved(), ...[...underWay].filter(isMove).flatMap(movedBy)]);
+/** To move thousands of items takes a box minutes. Until then their old folder lists them among what is left. */
+function areBeingMoved(state: RootState, ids: readonly string[]): boolean {
+  const leaving = new Set([...underWay].filter(isMove).flatMap(movedBy));
   return leaving.size > 0 && withDescendants(state, ids).some((id) => leaving.has(id));
 }
 
@@ -93,12 +90,14 @@ export function* sendDeleteAnalytics(ids: readonly string[], known: readonly str
 }
 
 /**
- * The clean-up of backup folders moves photos out of them for hours, also once its page has been left. The box is asked
- * about it within the request, so that the folder counts as being deleted from the press on.
+ * What has to come first belongs to the request, so that the items count as being deleted from the press on: a film that
+ * is being saved to the phone reaches it, and the box tells whether its clean-up still moves photos out of a backup folder,
+ * which takes hours.
  */
 function getDeletion(state: RootState) {
   const [deleteFiles, readJobs, records] = [getDeleteFiles(state), getGetParentsMergesAll(state), getFiles(state)];
   return async (ids: readonly string[], msgid: string) => {
+    if (!(await untilSaved(new Set(withDescendants(state, ids))))) throw new Error('It has not reached the phone');
     if (ids.some((id) => isBackupFolder(records.get(id)?.name))) {
       const found = await readJobs(DD.GET_ALL_JOBS).catch(() => undefined);
       const status = found?.parentsMerges.at(-1)?.status;
@@ -130,7 +129,7 @@ function* onDeleteFiles({ payload }: { readonly payload: Deletion }) {
   const meta = { ids, parentID, targetScene: targetScene ?? '', fileType, activity: DELETING, path, fromSharedByMeTab };
   // Nothing is sent for the feed's news: a misread entry must never destroy a file.
   if (isDeltaApi) return yield* tellDeleted({ meta });
-  if (yield* select(areOnTheirWay, ids)) {
+  if (yield* select(areBeingMoved, ids)) {
     return yield* put(fromSharedByMeTab ? sharedByMe.onDeleteErrored({ meta }) : files.onDeleteErrored({ meta }));
   }
 
