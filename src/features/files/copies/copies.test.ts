@@ -114,6 +114,18 @@ describe('saving', () => {
     await expect(idOf(video.id)).rejects.toThrow();
   });
 
+  test("a save that has failed stands in nobody's way, though its last progress is told only then", async () => {
+    const { app, video, save, idOf } = await start();
+    vi.spyOn(app.phone.disk.files, 'download').mockImplementation(async (_url, _path, options) => {
+      setTimeout(() => options?.onProgress?.(60_000), 1000);
+      return 500;
+    });
+    await save({ ...video, size: 3_000_000 });
+    await app.advance(2000);
+    await app.dispatch(app.actions.files.onDeleteSelected(video.id, video.parentID));
+    await expect(idOf(video.id)).rejects.toThrow();
+  });
+
   test('a second film does not take the room that the first still needs', async () => {
     const { app, photo, save, toasts } = await start();
     await app.controls.setFreeSpace({ bytes: 5_000_000 });

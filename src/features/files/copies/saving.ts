@@ -25,11 +25,11 @@ export const randomString = (length: number) =>
 export const temporaryName = ({ id, extension = '' }: Pick<FileRecord, 'id' | 'extension'>) =>
   `${randomString(5)}-${id}${extension.replace(/\?.*/s, '').toLowerCase()}`.replace(/[/\\]/g, '_');
 
-/** By path, the saves under way: of which file, and how many bytes they have still to write. */
-const saves = new Map<string, { readonly id: string; readonly bytes: number }>();
+/** The saves under way: of which file, and how many bytes they have still to write. */
+const saves = new Set<{ readonly id: string; bytes: number }>();
 
 /** A download that breaks off can only be tried again while the box has the file. */
-export const getIdsBeingSaved = () => [...saves.values()].map(({ id }) => id);
+export const getIdsBeingSaved = () => [...saves].map(({ id }) => id);
 
 /** An end of the app may cut a save off. What that has left goes before the first save of the next run. */
 const directory = () => `${files.directories().cache}/saving`;
@@ -42,18 +42,19 @@ async function removeLeftovers() {
 
 function* saveToCameraRoll({ payload: file }: ReturnType<typeof detailView.onSaveToCameraRoll>) {
   const { id, name, extension = '', size = 0 } = file;
+  const save = { id, bytes: 2 * size };
   let path: string | undefined;
   let log: ReturnType<typeof startSumo> | undefined;
   try {
     tidying ??= removeLeftovers().catch(() => {});
     yield* call(() => tidying);
-    const promised = [...saves.values()].reduce((sum, { bytes }) => sum + bytes, 0);
+    const promised = [...saves].reduce((sum, { bytes }) => sum + bytes, 0);
     if (!(yield* call(checkFreeSpaceOnDeviceAndCompare, size, promised))) {
       return yield* put(detailView.onSaveToCameraRollError());
     }
     const copy = `${directory()}/${temporaryName(file)}`;
     path = copy;
-    saves.set(copy, { id, bytes: 2 * size });
+    saves.add(save);
     yield* put(detailView.onSaveToCameraRollStarted());
     const source = { uri: (yield* select(getContentOf))(file).whole() };
     log = startSumo(source, {
@@ -63,15 +64,15 @@ function* saveToCameraRoll({ payload: file }: ReturnType<typeof detailView.onSav
     });
     localyticsEventTagWithPayload(EVENT.notification_save_to_camera_roll, { type: extension, size: String(size) });
 
-    yield* call(downloadFileToLocalCache, source, copy, size, (received: number) =>
-      saves.set(copy, { id, bytes: 2 * size - received }),
-    );
+    yield* call(downloadFileToLocalCache, source, copy, size, (received: number) => {
+      save.bytes = 2 * size - received;
+    });
     yield* call(saveFileLocalFileToCameraRoll, copy, name);
     yield* put(detailView.onSaveToCameraRollSuccess());
   } catch (failure) {
     yield* put(detailView.onSaveToCameraRollError(failure));
   } finally {
-    if (path) saves.delete(path);
+    saves.delete(save);
     deleteLocalCachedFile(path);
     log?.endSumo();
   }
