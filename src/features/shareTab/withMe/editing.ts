@@ -1,6 +1,7 @@
 // Changes inside a folder of somebody else's box.
 import { delay, fork, put, select } from 'typed-redux-saga';
 import { LOCALYTICS_EVENT_TYPE as EVENT } from '@/config/constants';
+import { getIdsBeingSaved } from '@/features/files/copies/saving';
 import { AFTER_DIALOG, tellNameDraft } from '@/features/files/workflows/createFolder';
 import { sendDeleteAnalytics } from '@/features/files/workflows/deletion';
 import { getCurrentScene, prevScene } from '@/navigation/nav';
@@ -22,7 +23,9 @@ import { getCurrentSWMFolderId } from './selectors';
 export function* deleteSharedItem({ type, payload: itemId }: ActionOf<typeof SWM.DELETE>) {
   const item = (yield* select(getSWMFilesInfo))[itemId];
   const box = yield* select(getRelay, item);
-  if (!item || !box) return void (yield* put(sharedWithMe.onDeleteSharedItemErrored(itemId)));
+  // Only the end of a save makes a film safe on the phone.
+  if (!item || !box || getIdsBeingSaved().includes(itemId))
+    return void (yield* put(sharedWithMe.onDeleteSharedItemErrored(itemId)));
 
   yield* fork(sendDeleteAnalytics, [itemId], [item.mimeType], getCurrentScene());
   const meta = { activity: `${type}_${itemId}`, path: type, itemId, folderId: yield* select(getCurrentSWMFolderId) };
