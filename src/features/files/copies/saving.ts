@@ -36,11 +36,11 @@ interface Save {
 /** Those under way. */
 const saves = new Set<Save>();
 
-/** Yields whether all of these files that are being saved have reached the phone. */
-export async function untilSaved(ids: ReadonlySet<string>): Promise<boolean> {
-  const awaited = [...saves].filter(({ id }) => ids.has(id));
+/** Only the end of a save makes a film safe on the phone. One that fails can be tried again while the box has the film. */
+export async function untilSaved(ids: readonly string[]): Promise<void> {
+  const awaited = [...saves].filter(({ id }) => ids.includes(id));
   const ends = awaited.map(({ listeners }) => new Promise<boolean>((resolve) => listeners.add(resolve)));
-  return (await Promise.all(ends)).every(Boolean);
+  if ((await Promise.all(ends)).includes(false)) throw new Error('It has not reached the phone');
 }
 
 /** An end of the app may cut a save off. What that has left goes before the first save of the next run. */

@@ -97,7 +97,7 @@ export function* sendDeleteAnalytics(ids: readonly string[], known: readonly str
 function getDeletion(state: RootState) {
   const [deleteFiles, readJobs, records] = [getDeleteFiles(state), getGetParentsMergesAll(state), getFiles(state)];
   return async (ids: readonly string[], msgid: string) => {
-    if (!(await untilSaved(new Set(withDescendants(state, ids))))) throw new Error('It has not reached the phone');
+    await untilSaved(withDescendants(state, ids));
     if (ids.some((id) => isBackupFolder(records.get(id)?.name))) {
       const found = await readJobs(DD.GET_ALL_JOBS).catch(() => undefined);
       const status = found?.parentsMerges.at(-1)?.status;

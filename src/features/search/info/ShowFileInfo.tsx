@@ -10,11 +10,12 @@ import { BaseText } from '@/components/text/BaseText';
 import { colors } from '@/components/theme/colors';
 import { space } from '@/components/theme/metrics';
 import { isIOS } from '@/config/checks';
+import { IS_ULO } from '@/config/flags';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
 import { isExplorerScene } from '@/features/files/explorer/scene';
 import { getFileInfoDetails } from '@/features/files/selectors';
 import { t } from '@/i18n/t';
-import { close, jump } from '@/navigation/nav';
+import { close, jump, navToScene } from '@/navigation/nav';
 import { store } from '@/store/access';
 import { actions } from '@/store/actions';
 import * as select from '@/store/selectors';
@@ -38,8 +39,8 @@ function searchFor(tag: string) {
   closeInfo();
   store.dispatch(files.onTagSelected(tag));
   setTimeout(() => {
-    // What the person shares is listed on a page of its own, which has no search.
-    if (!isExplorerScene()) jump('activity');
+    // What is shared is listed on a page of its own, which has no search.
+    if (!isExplorerScene()) IS_ULO ? navToScene('fileExplorer') : jump('activity');
     store.dispatch(files.onSearchShowed(select.getSearchFromPage(store.getState())));
     store.dispatch(files.onSearchStringChanged(tag));
   }, SEARCH_DELAY);

@@ -129,17 +129,20 @@ test('a photo at longitude 0 has no place; one section is open at a time; a tag 
   expect(app.box.requests('filesSearch/text').at(-1)?.address).toContain(tag?.textContent);
 });
 
-test('pvo: a tag of what the person shares leads to the search', async () => {
-  const { app, change } = await startScreens({ edition: 'pvo' });
+test.each([
+  ['pvo', 'activity'],
+  ['crh', 'activity'],
+  ['ulo', 'fileExplorer'],
+] as const)('%s: a tag of what is listed on the page of shares leads to the search', async (edition, scene) => {
+  const { app } = await startScreens({ edition });
   const photo = { id: 'photo', name: 'a.jpg', mimeType: 'image/jpeg', autoTags: ['harbour'] };
-  await change({ files: app.state.files.set('photo', photo) });
   await app.settle(() => app.nav.navToScene('shareTab'));
-  await app.dispatch(app.actions.fileInfo.onOpenFileInfoScene('photo'));
+  await app.dispatch(app.actions.fileInfo.onOpenFileInfoScene('photo', photo));
   await app.press('Tags');
   await app.advance(500);
   await app.settle(() => page().getByRole('link').click());
   await app.advance(1000);
-  expect(app.nav.getCurrentScene()).toBe('activity');
+  expect(app.nav.getCurrentScene()).toBe(scene);
   expect(screen.getByTestId('search-input')).toHaveProperty('value', 'harbour');
 });
 

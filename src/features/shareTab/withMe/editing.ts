@@ -1,6 +1,7 @@
 // Changes inside a folder of somebody else's box.
 import { delay, fork, put, select } from 'typed-redux-saga';
 import { LOCALYTICS_EVENT_TYPE as EVENT } from '@/config/constants';
+import { untilSaved } from '@/features/files/copies/saving';
 import { AFTER_DIALOG, tellNameDraft } from '@/features/files/workflows/createFolder';
 import { sendDeleteAnalytics } from '@/features/files/workflows/deletion';
 import { getCurrentScene, prevScene } from '@/navigation/nav';
@@ -26,7 +27,8 @@ export function* deleteSharedItem({ type, payload: itemId }: ActionOf<typeof SWM
 
   yield* fork(sendDeleteAnalytics, [itemId], [item.mimeType], getCurrentScene());
   const meta = { activity: `${type}_${itemId}`, path: type, itemId, folderId: yield* select(getCurrentSWMFolderId) };
-  yield* request(type, [removeFile, box.relay, box.token, itemId, type], meta);
+  const remove = () => untilSaved([itemId]).then(() => removeFile(box.relay, box.token, itemId, type));
+  yield* request(type, [remove], meta);
   changes.end();
 }
 

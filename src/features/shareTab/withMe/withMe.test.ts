@@ -3,6 +3,7 @@ import { describe, expect, test } from 'vitest';
 import { startShareTab } from '@/app/testing/starts/startShareTab';
 import { CAN_VIEW, FOLDER_MIME_TYPE, PRIVATE_SHARE_ROOT as ROOT } from '@/config/constants';
 import { t } from '@/i18n/t';
+import type { FileRecord } from '@/store/state/content/records';
 import { FILES } from '@/store/types/content/files';
 import { SWM } from '@/store/types/content/shareTab';
 import { owner, partner } from '../../../../simulator/family';
@@ -263,6 +264,18 @@ describe('a shared folder', () => {
     await app.advance(1100);
     expect([names(), row()]).toMatchObject([before, { trashed: false }]);
     expect(new Set(toasts())).toEqual(new Set([t('rename-file-error'), t('delete-single-error')]));
+  });
+
+  test('does not lose a photo before it is on the phone', async () => {
+    const { app, names, idOf } = await startShareTab();
+    await app.press('Open Street party');
+    const itemId = idOf('Party 1.jpg');
+    const item = app.state.sharedWithMe.folders[idOf('Street party')]?.get(itemId) as FileRecord;
+    await app.controls.addFault({ match: '/content', delayMs: 3000, times: 1 });
+    await app.dispatch(app.actions.detailView.onSaveToCameraRoll(item));
+    await app.dispatch(app.actions.sharedWithMe.onDeleteSharedItem(itemId));
+    await app.advance(4000);
+    expect([names().includes('Party 1.jpg'), app.phone.downloads.length]).toEqual([false, 1]);
   });
 
   test('has the last of two names, and what its box has done counts as done when the answer is lost', async () => {

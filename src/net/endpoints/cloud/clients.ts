@@ -10,9 +10,11 @@ import type { Envelope } from './envelope';
 type Client = OnesignalState['clientDetails'];
 
 /** The phone can be taken off only by its id, so a reply without it is none. The service may number its clients. */
-const boundClient = record({
-  data: record({ clientId: either(text, (id) => number(id)?.toString()) }, { clientGuid: text }),
-});
+function aClient(value: unknown) {
+  const known = record({ clientId: either(text, number) })(value);
+  return known && { ...(value as NonNullable<Client>), clientId: String(known.clientId) };
+}
+const boundClient = record({ data: aClient });
 
 const POST = { method: 'POST', headers: BOTH_JSON } as const;
 
