@@ -212,7 +212,7 @@ export const BACK_RULES: readonly Rule[] = [
     ui.onSelectButtonPressed(true),
     ui.onClearSelectedDetail(),
   ]),
-  rule(all(onFilesTab, is(tabOfSearch)), leaveSearchInTab),
+  rule(all(onFilesTab, any(searchShows, is(tabOfSearch))), leaveSearchInTab),
   rule(all(on('fileExplorer'), is(tabOfSearch)), leaveSearchInExplorer),
   rule(on('albumShare'), [albums.onGetAlbumShared(), pop]),
 

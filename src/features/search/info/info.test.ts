@@ -133,7 +133,7 @@ test.each([
   ['pvo', 'activity'],
   ['crh', 'activity'],
   ['ulo', 'fileExplorer'],
-] as const)('%s: a tag of what is listed on the page of shares leads to the search', async (edition, scene) => {
+] as const)('%s: a tag on the page of shares leads to a search, which the back button ends', async (edition, scene) => {
   const { app } = await startScreens({ edition });
   const photo = { id: 'photo', name: 'a.jpg', mimeType: 'image/jpeg', autoTags: ['harbour'] };
   await app.settle(() => app.nav.navToScene('shareTab'));
@@ -144,6 +144,8 @@ test.each([
   await app.advance(1000);
   expect(app.nav.getCurrentScene()).toBe(scene);
   expect(screen.getByTestId('search-input')).toHaveProperty('value', 'harbour');
+  await app.pressBack();
+  expect([app.nav.getCurrentScene(), app.state.fileExplorer.search.show]).toEqual([scene, false]);
 });
 
 test('sizes and the facts of a camera are written in the language of the app', async () => {
