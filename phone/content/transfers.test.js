@@ -55,6 +55,8 @@ test('an item arrives as the library keeps it, and leaves no copy on the phone',
     // The phone was short of room, and has a smaller one at hand.
     putItem({ name: 'FETCHED.MOV', isSmall: true }),
     putItem({ name: 'CUT_AND_FETCHED.MOV', edits: 'also shorter', isSmall: true }),
+    // An iPhone names its file, but does not let the app read it.
+    putItem({ name: 'CLOSED.JPG', isClosed: true }),
   ];
   const sent = jest.spyOn(FileSystemUploadTask.prototype, 'start');
   expect(await upload(items)).toEqual(items.map(() => 'COMPLETE'));
@@ -71,6 +73,7 @@ test('an item arrives as the library keeps it, and leaves no copy on the phone',
     whole('SLOW_AND_CUT.MOV', isIOS ? 'shorter, too' : undefined),
     whole('FETCHED.MOV'),
     whole('CUT_AND_FETCHED.MOV', isIOS ? 'also shorter' : undefined),
+    whole('CLOSED.JPG'),
   ];
   // One whose first request fails, as on a slow start, lets the others pass.
   expect(byName(await box.files())).toEqual(byName(kept));

@@ -89,9 +89,10 @@ jest.mock('../../node_modules/expo-media-library/src/ExpoMediaLibraryNext', () =
     }
     /** Of a video that was cut it is the original. */
     async getUri() {
-      const { file, edits, mediaType, isInCloud } = this.record;
+      const { file, edits, mediaType, isInCloud, isClosed } = this.record;
       if (isInCloud && isInCloud !== 'reachable')
         throw new Error('Missing AVAsset for video, or content editing input for image');
+      if (isIOS && isClosed) return file.replace('/Media/', '/Closed/');
       if (mediaType === 'video') return isIOS ? `${file}#fragment` : file;
       return edits ?? file;
     }

@@ -30,25 +30,27 @@ function prepared(path: string) {
 
 /**
  * Of a video the package gives the original alone, and its older form the one that a player would get: the edited file, but
- * also a smaller one, or for slow motion an export that is made anew each time. The file package knows which is the right
- * one, and can only copy it.
+ * also a smaller one, or for slow motion an export that is made anew each time. Undefined where neither is the right one.
  */
-async function fileOfVideo(asset: Asset, placeFor?: PlaceFor) {
-  const original = withoutFragment(await asset.getUri());
+async function addressOfVideo(asset: Asset, original: string) {
   const isSlow = (await asset.getMediaSubtypes()).includes(MediaSubtype.HIGH_FRAME_RATE);
   const info = isSlow ? undefined : await getAssetInfoAsync(asset.id.slice(SCHEME.length)).catch(() => undefined);
   const shown = withoutFragment(info?.localUri ?? '');
-  if (shown === original || EDITED.test(shown)) return shown;
-  if (!placeFor) return original;
-  const copy = prepared(placeFor(new File(original).extension));
-  await copyAsync({ from: asset.id, to: copy.uri });
-  return copy.uri;
+  return shown === original || EDITED.test(shown) ? shown : undefined;
 }
 
 export const fileOf = (uri: string, placeFor?: PlaceFor) =>
-  readAsset(uri, async (asset) =>
-    (await asset.getMediaType()) === MediaType.VIDEO ? fileOfVideo(asset, placeFor) : asset.getUri(),
-  );
+  readAsset(uri, async (asset) => {
+    const original = withoutFragment(await asset.getUri());
+    const isVideo = (await asset.getMediaType()) === MediaType.VIDEO;
+    const address = isVideo ? await addressOfVideo(asset, original) : original;
+    // iOS may name a file that it does not let the app read, as to somebody who shares only some photos with it.
+    if (!placeFor || (address && new File(address).exists)) return address ?? original;
+    // The file package knows which file is the right one, and can only copy it.
+    const copy = prepared(placeFor(new File(original).extension));
+    await copyAsync({ from: asset.id, to: copy.uri });
+    return copy.uri;
+  });
 
 export const isOnlyInCloud = async (uri: string) => uri.startsWith(SCHEME) && new Asset(uri).getIsInCloud();
 
