@@ -15,7 +15,7 @@ import { typeFromMimeTypeAnalytics } from '@/store/mediaKinds';
 import { hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
 import { request } from '@/store/requests/request';
 import { requestSequence } from '@/store/requests/requestSequence';
-import { getSWMDevicesContext, getSWMFilesInfo } from '@/store/selectors';
+import { getSWMDevicesContext, getSWMFilesInfo, getSWMFolders } from '@/store/selectors';
 import { type RENAME_SHARED_ITEM, SWM } from '@/store/types/content/shareTab';
 import { changes, getRelay } from './loading';
 import { getCurrentSWMFolderId } from './selectors';
@@ -27,7 +27,8 @@ export function* deleteSharedItem({ type, payload: itemId }: ActionOf<typeof SWM
 
   yield* fork(sendDeleteAnalytics, [itemId], [item.mimeType], getCurrentScene());
   const meta = { activity: `${type}_${itemId}`, path: type, itemId, folderId: yield* select(getCurrentSWMFolderId) };
-  const remove = () => untilSaved([itemId]).then(() => removeFile(box.relay, box.token, itemId, type));
+  const doomed = [itemId, ...((yield* select(getSWMFolders))[itemId]?.keys() ?? [])];
+  const remove = () => untilSaved(doomed).then(() => removeFile(box.relay, box.token, itemId, type));
   yield* request(type, [remove], meta);
   changes.end();
 }

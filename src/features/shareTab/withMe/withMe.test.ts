@@ -266,16 +266,17 @@ describe('a shared folder', () => {
     expect(new Set(toasts())).toEqual(new Set([t('rename-file-error'), t('delete-single-error')]));
   });
 
-  test('does not lose a photo before it is on the phone', async () => {
-    const { app, names, idOf } = await startShareTab();
-    await app.press('Open Street party');
-    const itemId = idOf('Party 1.jpg');
-    const item = app.state.sharedWithMe.folders[idOf('Street party')]?.get(itemId) as FileRecord;
+  test.each(['New photo.jpg', 'Next year'])('loses no photo with %s before it is on the phone', async (doomed) => {
+    const { app, names, idOf, onNext } = await startShareTab();
+    await app.controls.addItem({ ...onNext, folder: 'Street party/Next year', kind: 'photo' });
+    for (const folder of ['Street party', 'Next year']) await app.press(`Open ${folder}`);
+    const item = app.state.sharedWithMe.sharedFilesInfo[idOf('New photo.jpg')] as FileRecord;
     await app.controls.addFault({ match: '/content', delayMs: 3000, times: 1 });
     await app.dispatch(app.actions.detailView.onSaveToCameraRoll(item));
-    await app.dispatch(app.actions.sharedWithMe.onDeleteSharedItem(itemId));
+    if (doomed === 'Next year') await app.press(t('link-to-parent-folder-a11y'));
+    await app.dispatch(app.actions.sharedWithMe.onDeleteSharedItem(idOf(doomed)));
     await app.advance(4000);
-    expect([names().includes('Party 1.jpg'), app.phone.downloads.length]).toEqual([false, 1]);
+    expect([names().includes(doomed), app.phone.downloads.length]).toEqual([false, 1]);
   });
 
   test('has the last of two names, and what its box has done counts as done when the answer is lost', async () => {
