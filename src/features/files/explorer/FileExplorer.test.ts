@@ -58,22 +58,25 @@ test('a deletion takes only what its question counted, whatever joins a "Select 
 });
 
 test.each([
-  ['confirmed while it is on its way', 0, 0, true],
-  ['asked for while it is on its way', 0, 6000, false],
-  ['asked for while its old folder is read again', 4500, 6000, false],
-] as const)('what moves elsewhere outlives the deletion of the rest, %s', async (_, asks, confirms, isRestKept) => {
+  ['confirmed while it is on its way', 0, 0, 0, true],
+  ['asked for while it is on its way', 0, 0, 6000, false],
+  ['asked for while its old folder is read again', 0, 4500, 6000, false],
+  ['begun while its old folder is read again', 5500, 0, 0, false],
+] as const)('what moves elsewhere outlives the deletion of the rest, %s', async (_, starts, asks, ends, isRestKept) => {
   const { app, files, idOf, open, click, fromMenu } = await start();
+  await app.controls.addItem({ kind: 'text', folder: 'Recipes', name: 'Bread.txt' });
   const [music, buns, recipes] = [await idOf('Music'), await idOf('Recipes/Cinnamon buns.pdf'), await open('Recipes')];
   await app.dispatch(files.onMoveSingleFileSelected({ itemId: buns }), files.onMoveFolderSelected(music));
   await app.controls.addFault({ match: '/batch', delayMs: 5000, times: 1 });
   await app.controls.addFault({ match: `ids=${recipes}`, delayMs: 5000 });
   await app.dispatch(files.onMoveFiles());
+  await app.advance(starts);
 
   await fromMenu('Shopping list.csv', t('select'));
   await click('select-all');
   await app.advance(asks);
   await click('delete');
-  await app.advance(confirms);
+  await app.advance(ends);
   await click('button-confirm-modal');
   await app.advance(12_000);
   const isKept = await idOf('Recipes/Shopping list.csv').then(Boolean, () => false);

@@ -71,7 +71,6 @@ const selected = reducer(
   on([UI.CLEAR_SELECTED_FILES_STATE, FILES.SELECTED_FOLDER], () => initial.selected),
   // What is gone cannot be let go by a press any more.
   on(FILES.DELETE_SUCCEEDED, (ids, { meta }) => ids.subtract(meta.ids)),
-  // Until its old folder has been read again, what has moved is still listed there.
   on(succeeded(MOVING), (ids, { meta }) => ids.subtract(meta.filesToMove as readonly string[])),
   on(listing(FILES.FETCH_FILES_SUCCEEDED), (ids, { payload, meta }, before) =>
     ids.isEmpty() ? ids : ids.subtract(goneAfter(before, payload, meta)),

@@ -1,7 +1,6 @@
 // One record for each file and folder, whichever request brought it. Lists elsewhere hold ids and look them up here.
 import { confirmDescription, describe, refuseDescription } from '@/features/interactions/talk';
 import type { BatchResults } from '@/net/batch';
-import { isSuccess } from '@/net/http';
 import { carrying, when } from '@/store/match';
 import { on, reducer } from '@/store/reducer';
 import { errored, started, succeeded } from '@/store/requests/outcomes';
@@ -16,7 +15,7 @@ import { INTERACTIONS } from '@/store/types/content/interactions';
 import { SEARCH } from '@/store/types/content/search';
 import { SBM } from '@/store/types/content/shareTab';
 import { MEDIA } from '@/store/types/content/timeline';
-import { described, FETCHED, type Listing, MOVING } from './requests';
+import { described, FETCHED, type Listing, MOVING, movedWith } from './requests';
 
 type Files = typeof initial;
 
@@ -104,10 +103,9 @@ export const files = reducer<Files>(
   ),
 
   // The destination may list only some of them yet, and what counts as left behind goes with its old folder.
-  on(succeeded<BatchResults>(MOVING), (state, { payload: { results }, meta }) => {
-    const moved = (meta.filesToMove as readonly string[]).filter((_, part) => isSuccess(results[part]?._status ?? 0));
-    return mark(state, moved, { parentID: String(meta.parentFolderId) });
-  }),
+  on(succeeded<BatchResults>(MOVING), (state, { payload, meta }) =>
+    mark(state, movedWith(payload, meta), { parentID: String(meta.parentFolderId) }),
+  ),
 
   on(started({ activity: DELETING }), (state, { meta }) => mark(state, meta.ids, DOOMED)),
   on(

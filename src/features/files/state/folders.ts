@@ -1,9 +1,11 @@
 // The ids in each folder, in the order in which the box lists them.
 import { List } from 'immutable';
 import { ROOT_FOLDER, SBM_ROOT, SEARCH_FOLDER_ID } from '@/config/constants';
+import type { BatchResults } from '@/net/batch';
 import type { DeletionOutcome } from '@/store/actions/content/files';
 import { carrying, when } from '@/store/match';
 import { on, reducer } from '@/store/reducer';
+import { succeeded } from '@/store/requests/outcomes';
 import type { RootState } from '@/store/state';
 import type { ChangeRecord } from '@/store/state/content/changes';
 import { folders as initial } from '@/store/state/content/files';
@@ -12,7 +14,7 @@ import { FILES, MULTI_SORT } from '@/store/types/content/files';
 import { SEARCH } from '@/store/types/content/search';
 import { SBM } from '@/store/types/content/shareTab';
 import { listedAfter } from './listings';
-import { folderListed, listing } from './requests';
+import { folderListed, listing, MOVING, movedWith } from './requests';
 
 type Folders = typeof initial;
 type Ids = readonly string[];
@@ -70,6 +72,15 @@ export const folders = reducer<Folders>(
   on(FILES.SELECTED_FOLDER, (state, { payload: { folderId } }) =>
     state.get(folderId) ? state : state.set(folderId, List()),
   ),
+  // To read the old folder again takes seconds, in which "Select all" and "Delete" would take what has moved along.
+  on(succeeded<BatchResults>(MOVING), (state, { payload, meta }) => {
+    const keeping = [meta.parentFolderId, SEARCH_FOLDER_ID, SBM_ROOT];
+    return remove(
+      state,
+      [...state.keys()].filter((id) => !keeping.includes(id)),
+      movedWith(payload, meta),
+    );
+  }),
   // The timeline and a search delete without naming the folder, which would be left with an id that has no record.
   on(FILES.DELETE_SUCCEEDED, (state, { meta }) => remove(state, [...state.keys()], meta.ids)),
   on(

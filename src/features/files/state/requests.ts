@@ -1,5 +1,8 @@
 // The phases of the explorer's requests, with what each carries.
 import { ROOT_FOLDER } from '@/config/constants';
+import type { BatchResults } from '@/net/batch';
+import { isSuccess } from '@/net/http';
+import type { RequestMeta } from '@/store/actions/app/requests';
 import type { Ask } from '@/store/lists/rules';
 import { carrying } from '@/store/match';
 import type { FileRecord } from '@/store/state/content/records';
@@ -23,6 +26,10 @@ export const listing = (types: string | readonly string[], folderId?: string) =>
   carrying<Listing, ListingMeta>(types, ({ meta }) => folderId === undefined || meta?.folderId === folderId);
 
 export const MOVING = { activity: FILES.MOVE_FILES, path: 'moveFiles' };
+
+/** What the box has moved, of all that it was asked to. */
+export const movedWith = ({ results }: BatchResults, { filesToMove }: RequestMeta) =>
+  (filesToMove as readonly string[]).filter((_, part) => isSuccess(results[part]?._status ?? 0));
 
 export const described = carrying<unknown, { readonly fileID: string; readonly description?: string }>;
 
