@@ -104,7 +104,7 @@ test('network shares come with their rights; a refused write brings the alert an
   expect(app.phone.alert.shown?.title).toMatch(/read.only/i);
   expect(app.state.fileSystems.selectedFileSystem?.permValue).toBe('ReadFile_ReadFilePerms');
 
-  const volumes = [{ volID: 'volume-1', connected: true }, { volID: 'volume-usb' }, { volID: 3 }];
+  const volumes = [{ volID: 'volume-1', connected: 1 }, { volID: 'volume-usb' }, { volID: 3 }];
   await app.controls.addFault({ match: '/volumes', status: 200, body: { volumes }, times: 1 });
   await app.dispatch(files.onRefreshRequested('fileSystemsRoot', true));
   expect(shares().map(({ name }) => name)).toEqual(['Family', 'Archive']);

@@ -27,7 +27,7 @@ import {
 } from '../../batch';
 import { ask, askRaw, headerOf, sendDeletion, throwRequestError, timeoutWrapper, url, writeOrLook } from '../../http';
 import { isSilence } from '../../http/errors';
-import { either, flag, having, isRecord, number, partial, record, text } from '../../readers';
+import { either, having, isRecord, number, partial, record, text } from '../../readers';
 import {
   aFile,
   failListing,
@@ -293,8 +293,8 @@ export function getFileSystems(base: string, token: string, msgid: string) {
   });
 }
 
-/** The id need not be a text. */
-const aVolume = record({ volID: either(text, number) }, { connected: flag });
+/** The id need not be a text, and a 1 may stand for true. */
+const aVolume = record({ volID: either(text, number) }, { connected: (value: unknown) => !!value });
 
 export const getVolumes = (base: string, token: string, msgid: string) =>
   ask('getVolumes', `${base}/sdk/v1/volumes?limit=${ALL}&pretty=false`, {
