@@ -4,6 +4,7 @@ import type { TestApp } from '@/app/testing/startApp';
 import { startExplorer } from '@/app/testing/starts/startExplorer';
 import { startUploading } from '@/app/testing/starts/startUploading';
 import { SEARCH_FOLDER_ID } from '@/config/constants';
+import type { FileRecord } from '@/store/state/content/records';
 import { owner, partner } from '../../../simulator/family';
 import { userEntity } from '../../../simulator/library/rights';
 
@@ -174,6 +175,17 @@ test.each(Object.keys(change))('what the person %s while the box is asked stays 
   expect(shown()).toEqual(before);
   await app.advance(PERIOD);
   expect(shown()).toEqual(before);
+});
+
+test('what others add shows while a film that the person has deleted is still being saved to the phone', async () => {
+  const { app } = await start();
+  const film = app.state.media.files?.[0] as FileRecord;
+  await app.controls.addFault({ match: '/content', delayMs: PERIOD + 5000, times: 1 });
+  await app.dispatch(app.actions.detailView.onSaveToCameraRoll(film));
+  await app.dispatch(app.actions.files.onDeleteSelected(film.id, film.parentID));
+  await app.controls.addItem({ kind: 'photo', name: 'Cake.jpg' });
+  await app.advance(PERIOD);
+  expect([timeline(app)?.includes('Cake.jpg'), app.phone.downloads.length]).toEqual([true, 0]);
 });
 
 test('a photo that somebody else deletes goes, though the person gives it a name while the box is asked', async () => {

@@ -2,6 +2,7 @@
 // undo it.
 import { take } from 'typed-redux-saga';
 import { DELETING } from '@/features/files/state/files';
+import { isWaitingForSave } from '@/features/files/workflows/deletion';
 import type { ActionRecord } from '@/store/actions/action';
 import { started } from '@/store/requests/outcomes';
 import { underWay } from '@/store/requests/phases';
@@ -19,8 +20,8 @@ const TALKING: readonly string[] = [
 
 const changesFiles = (start: { readonly type: string }) => TALKING.includes(start.type) || changesByActivity(start);
 
-/** Adds the start of each change to `own` until it is cancelled, first of those that are under way already. */
+/** Adds the start of each change to `own` until it is cancelled, first of those that the box is at work on. */
 export function* noteOwnChanges(own: ActionRecord[]) {
-  own.push(...[...underWay].filter(changesFiles));
+  own.push(...[...underWay].filter((start) => changesFiles(start) && !isWaitingForSave(start)));
   while (true) own.push(yield* take<ActionRecord>(changesFiles));
 }

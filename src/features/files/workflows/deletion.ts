@@ -89,6 +89,10 @@ export function* sendDeleteAnalytics(ids: readonly string[], known: readonly str
   });
 }
 
+/** By the ids that they name: the deletions that wait for a film to reach the phone. The box has not heard of them. */
+const waiting = new Set<unknown>();
+export const isWaitingForSave = ({ meta }: ActionRecord) => waiting.has((meta as RequestMeta).ids);
+
 /**
  * What has to come first belongs to the request, so that the items count as being deleted from the press on: a film that
  * is being saved to the phone reaches it, and the box tells whether its clean-up still moves photos out of a backup folder,
@@ -97,7 +101,8 @@ export function* sendDeleteAnalytics(ids: readonly string[], known: readonly str
 function getDeletion(state: RootState) {
   const [deleteFiles, readJobs, records] = [getDeleteFiles(state), getGetParentsMergesAll(state), getFiles(state)];
   return async (ids: readonly string[], msgid: string) => {
-    await untilSaved(withDescendants(state, ids));
+    waiting.add(ids);
+    await untilSaved(withDescendants(state, ids)).finally(() => waiting.delete(ids));
     if (ids.some((id) => isBackupFolder(records.get(id)?.name))) {
       const found = await readJobs(DD.GET_ALL_JOBS).catch(() => undefined);
       const status = found?.parentsMerges.at(-1)?.status;
