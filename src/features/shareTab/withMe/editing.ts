@@ -27,8 +27,10 @@ export function* deleteSharedItem({ type, payload: itemId }: ActionOf<typeof SWM
 
   yield* fork(sendDeleteAnalytics, [itemId], [item.mimeType], getCurrentScene());
   const meta = { activity: `${type}_${itemId}`, path: type, itemId, folderId: yield* select(getCurrentSWMFolderId) };
-  const doomed = [itemId, ...((yield* select(getSWMFolders))[itemId]?.keys() ?? [])];
-  const remove = () => untilSaved(doomed).then(() => removeFile(box.relay, box.token, itemId, type));
+  const folders = yield* select(getSWMFolders);
+  const doomed = new Set([itemId]);
+  for (const id of doomed) for (const child of folders[id]?.keys() ?? []) doomed.add(child);
+  const remove = () => untilSaved([...doomed]).then(() => removeFile(box.relay, box.token, itemId, type));
   yield* request(type, [remove], meta);
   changes.end();
 }

@@ -266,14 +266,19 @@ describe('a shared folder', () => {
     expect(new Set(toasts())).toEqual(new Set([t('rename-file-error'), t('delete-single-error')]));
   });
 
-  test.each(['New photo.jpg', 'Next year'])('loses no photo with %s before it is on the phone', async (doomed) => {
+  test.each([
+    ['New photo.jpg', 0],
+    ['Games', 1],
+    ['Next year', 2],
+  ])('loses no photo with %s before it is on the phone', async (doomed, levelsUp) => {
     const { app, names, idOf, onNext } = await startShareTab();
-    await app.controls.addItem({ ...onNext, folder: 'Street party/Next year', kind: 'photo' });
-    for (const folder of ['Street party', 'Next year']) await app.press(`Open ${folder}`);
+    await app.controls.addItem({ ...onNext, folder: 'Street party/Next year', kind: 'folder', name: 'Games' });
+    await app.controls.addItem({ ...onNext, folder: 'Street party/Next year/Games', kind: 'photo' });
+    for (const folder of ['Street party', 'Next year', 'Games']) await app.press(`Open ${folder}`);
     const item = app.state.sharedWithMe.sharedFilesInfo[idOf('New photo.jpg')] as FileRecord;
     await app.controls.addFault({ match: '/content', delayMs: 3000, times: 1 });
     await app.dispatch(app.actions.detailView.onSaveToCameraRoll(item));
-    if (doomed === 'Next year') await app.press(t('link-to-parent-folder-a11y'));
+    for (let level = 0; level < levelsUp; level++) await app.press(t('link-to-parent-folder-a11y'));
     await app.dispatch(app.actions.sharedWithMe.onDeleteSharedItem(idOf(doomed)));
     await app.advance(4000);
     expect([names().includes(doomed), app.phone.downloads.length]).toEqual([false, 1]);
