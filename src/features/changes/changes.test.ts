@@ -188,6 +188,21 @@ test('what others add shows while a film that the person has deleted is still be
   expect([timeline(app)?.includes('Cake.jpg'), app.phone.downloads.length]).toEqual([true, 0]);
 });
 
+test('a photo that reaches the phone while the box is asked, and then is deleted, does not come back', async () => {
+  const { app, open, names, idOf } = await start();
+  await app.controls.addItem({ kind: 'photo', folder: 'Recipes', name: 'Cake.jpg' });
+  await open('Recipes');
+  await app.advance(PERIOD);
+  const cake = await idOf('Recipes/Cake.jpg');
+  await app.controls.changeItem({ item: cake, name: 'Apple cake.jpg' });
+  await app.controls.addFault({ match: FEED, trickleMs: 5000, times: 1 });
+  await app.controls.addFault({ match: '/content', delayMs: PERIOD - 1000, times: 1 });
+  await app.dispatch(app.actions.detailView.onSaveToCameraRoll(app.state.files.get(cake) as FileRecord));
+  await app.dispatch(app.actions.files.onDeleteSelected(cake, app.state.files.get(cake)?.parentID));
+  await app.advance(PERIOD + 3000);
+  expect([app.phone.downloads.length, names()]).toEqual([1, ['Cinnamon buns.pdf', 'Shopping list.csv']]);
+});
+
 test('a photo that somebody else deletes goes, though the person gives it a name while the box is asked', async () => {
   const { app, open, idOf } = await start({ edition: 'ulo' });
   await app.controls.addItem({ kind: 'photo', folder: 'Recipes', name: 'Cake.jpg' });

@@ -20,8 +20,11 @@ const TALKING: readonly string[] = [
 
 const changesFiles = (start: { readonly type: string }) => TALKING.includes(start.type) || changesByActivity(start);
 
-/** Adds the start of each change to `own` until it is cancelled, first of those that the box is at work on. */
+/** Adds the start of each change to `own` until it is cancelled, first of those that are under way already. */
 export function* noteOwnChanges(own: ActionRecord[]) {
-  own.push(...[...underWay].filter((start) => changesFiles(start) && !isWaitingForSave(start)));
+  own.push(...[...underWay].filter(changesFiles));
   while (true) own.push(yield* take<ActionRecord>(changesFiles));
 }
+
+/** Whether the box has been told of any by now. */
+export const hasSentAny = (own: readonly ActionRecord[]) => own.some((change) => !isWaitingForSave(change));

@@ -35,7 +35,7 @@ import { every, guarded, isTaskRunning, latest, untilReset, type Workflow } from
 import { applyNews, followUpOnShareTab } from './applying';
 import { refreshLists } from './lists';
 import { newsOf } from './news';
-import { noteOwnChanges } from './ownChanges';
+import { hasSentAny, noteOwnChanges } from './ownChanges';
 import { POLLING, startsList } from './state';
 
 /** After so long without a question, one is asked even where it seems to be of no use. */
@@ -152,7 +152,7 @@ function* takePage(own: readonly ActionRecord[]) {
     // What is loaded may have changed by then, and with it what is new. The person may also have given a like.
     const apply = function* () {
       // The box is asked once more, as only it knows what has become of them.
-      if (own.length > 0) return yield* put(changes.onRestorePageToken(cursor ?? ''));
+      if (hasSentAny(own)) return yield* put(changes.onRestorePageToken(cursor ?? ''));
       yield* applyNews(yield* select(newsOf, entries.map(withOwn)));
     };
     yield* call(applyWhenStill, apply, cursor);
@@ -165,7 +165,7 @@ function* takePage(own: readonly ActionRecord[]) {
   const isBarHidden = sceneOnShow(getRoot()).params?.hideTabBarProp;
   if (isBarHidden && isTab(scene) && (yield* select(IS_SHORT[scene]))) refresh({ hideTabBarProp: false });
   // A page that was given up comes again at once, unless the box has yet to answer the change.
-  if (entries.length > 0 && own.length > 0) return !own.some((change) => underWay.has(change));
+  if (entries.length > 0 && hasSentAny(own)) return !own.some((change) => underWay.has(change));
   // A cursor that stands still would bring the same page for ever.
   return page.length >= CHANGES_PER_PAGE && (yield* select(store.getDeltaChangesToken)) !== cursor;
 }
