@@ -1,3 +1,5 @@
+import { BatteryState } from 'expo-battery';
+import battery from 'expo-battery/build/ExpoBattery';
 import { OrientationLock } from 'expo-screen-orientation';
 import screen from 'expo-screen-orientation/build/ExpoScreenOrientation';
 import review from 'expo-store-review/build/ExpoStoreReview';
@@ -5,6 +7,7 @@ import { Linking, PermissionsAndroid, Platform } from 'react-native';
 import { phoneSystem } from '@/config/checks';
 import { onLink } from '@/platform/links';
 import { lockToLandscape, lockToPortrait, unlockAllOrientations } from '@/platform/orientation';
+import { power } from '@/platform/power';
 import { requestReview } from '@/platform/store-review';
 
 test('the screen is held upright or let go, and a phone may refuse', () => {
@@ -50,4 +53,22 @@ test('the side menu stays on the left for somebody who has chosen Fahrenheit on 
   jest.spyOn(require('expo-localization'), 'getLocales').mockReturnValue([{ languageTag }]);
   expect(require('@/navigation/drawer/drawerPosition').drawerPosition).toBe('left');
   expect(require('@/platform/device').device.locale).toBe('en-US');
+});
+
+test('power saving counts on Android only below 20 % and away from the charger, as the backup says', async () => {
+  const isIOS = Platform.OS === 'ios';
+  const isSavingAt = async (level, state) => {
+    battery.getBatteryLevelAsync.mockResolvedValue(level);
+    battery.getBatteryStateAsync.mockResolvedValue(state);
+    for (const [, listener] of battery.addListener.mock.calls) await listener({});
+    return power.isLowPowerMode();
+  };
+  battery.isLowPowerModeEnabledAsync.mockResolvedValue(true);
+  expect(await isSavingAt(0.6, BatteryState.UNPLUGGED)).toBe(isIOS);
+
+  const heard = jest.fn();
+  power.onChange(heard);
+  expect(await isSavingAt(0.1, BatteryState.UNPLUGGED)).toBe(true);
+  expect(await isSavingAt(0.1, BatteryState.CHARGING)).toBe(isIOS);
+  expect(heard.mock.calls).toEqual(isIOS ? [] : [[true], [false]]);
 });

@@ -26,9 +26,11 @@ jest.mock('expo-notifications', () => {
   };
 });
 
-jest.mock('expo-battery', () => ({
+jest.mock('expo-battery/build/ExpoBattery', () => ({
+  getBatteryLevelAsync: jest.fn(async () => 1),
+  getBatteryStateAsync: jest.fn(async () => 1),
   isLowPowerModeEnabledAsync: jest.fn(async () => false),
-  addLowPowerModeListener: jest.fn(() => ({ remove: jest.fn() })),
+  addListener: jest.fn(() => ({ remove: jest.fn() })),
 }));
 
 jest.mock('expo-keep-awake', () => {
