@@ -143,7 +143,7 @@ test('blanks stay around a text, and an album without a cover is there by its na
   expect(screen.getByRole('button', { name: 'Lately' })).toBeTruthy();
 });
 
-test('a tile shows its albums, which make way in select mode', async () => {
+test('a tile shows its albums, which make way in select mode, where the photos are counted', async () => {
   const { app } = await startSearch();
   await app.controls.addAlbum({ name: 'Lately', photos: 100 });
   await app.press('Uppsala, Sweden');
@@ -151,6 +151,7 @@ test('a tile shows its albums, which make way in select mode', async () => {
   expect(heading()).not.toBeNull();
   await app.press(t('edit-and-organize').toUpperCase());
   expect(heading()).toBeNull();
+  expect(screen.getByRole('heading', { name: '0 items selected' })).toBeTruthy();
 });
 
 test('an album of a place has its new name there, and is gone once it is deleted', async () => {

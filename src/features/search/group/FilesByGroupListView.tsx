@@ -21,10 +21,10 @@ import { SelectionFooter } from '@/features/timeline/selection/SelectionFooter';
 import type { SelectionHost } from '@/features/timeline/selection/shareEntries';
 import { useSelection } from '@/features/timeline/selection/useSelection';
 import { getIsPickingForAlbum } from '@/features/timeline/selectors';
+import { titleOfSelection } from '@/features/timeline/tab/MediaPageHeader';
 import { MediaTabActionButton } from '@/features/timeline/tab/MediaTabActionButton';
 import { t } from '@/i18n/t';
 import { close, getCurrentScene } from '@/navigation/nav';
-import { countTitle } from '@/navigation/tabs/selectors';
 import { store } from '@/store/access';
 import { actions } from '@/store/actions';
 import { shownOf } from '@/store/lists/rules';
@@ -107,7 +107,7 @@ export function FilesByGroupListView() {
       <NavigationBar
         noBorder
         ellipsizeMode={isSelectMode ? 'tail' : 'middle'}
-        title={isSelectMode ? countTitle(selected.length) : title}
+        title={isSelectMode ? titleOfSelection(selected.length) : title}
         titleStyles={isSelectMode ? styles.count : styles.title}
         left={
           isSelectMode ? (

@@ -59,6 +59,12 @@ const getCanOpenTimeLine = (state: RootState) =>
   !getIsOffline(state) &&
   getCanJumpToMonth(state);
 
+/** How many photos are selected. It counts from none on. */
+export const titleOfSelection = (numberOfSelectedFiles: number) =>
+  numberOfSelectedFiles === 1
+    ? t('one-item-selected')
+    : t('select-mode-title-items-selected', { numberOfSelectedFiles });
+
 interface Props {
   readonly selectedItems?: readonly string[];
   /** The list below has a progress bar of its own. */
@@ -73,11 +79,6 @@ interface Props {
 export function MediaPageHeader({ selectedItems = [], hideBar, isReading, getIsAndroidSwitchModeLocked }: Props) {
   const canOpenTimeLine = useSelector(getCanOpenTimeLine);
   const isLoading = useSelector(getIsMediaLoading);
-  const numberOfSelectedFiles = selectedItems.length;
-  const title =
-    numberOfSelectedFiles === 1
-      ? t('one-item-selected')
-      : t('select-mode-title-items-selected', { numberOfSelectedFiles });
   const close = () => {
     if (!getIsAndroidSwitchModeLocked?.()) cancelSelection();
   };
@@ -86,7 +87,7 @@ export function MediaPageHeader({ selectedItems = [], hideBar, isReading, getIsA
     <View>
       <NavigationBar
         noBorder
-        title={title}
+        title={titleOfSelection(selectedItems.length)}
         titleStyles={styleAtoms.font16}
         left={<IconButton name="close" accessibilityLabel={t('cancel')} onPress={close} />}
         right={<TimeLineButton disabled={!canOpenTimeLine || !!isReading} />}
