@@ -57,7 +57,7 @@ const pageButtons = () => [
   ...inAll('firmware-upgrade.fuh-6', 'firmware-upgrade.fuh-7', 'firmware-upgrade.lets-start', 'firmware-upgrade.later'),
   ...inAll('move-here', 'copy-here', 'cirrova-extension.upload-here', 'help.go-to-photos', 'theme-choose-color'),
   ...inAll('services-open-site', 'app-install', 'app-configure', 'app-uninstall', 'force-update.see-all-updates'),
-  ...inAll('factory-reset-during-onboarding.check-led-btn-solid', 'approval-denied-connect-button'),
+  ...inAll('factory-reset-during-onboarding.check-led-btn-solid', 'approval-denied-connect-button', 'set-cover'),
   t(`zeph.wifi-troubleshooting-maybe-later.${PROJECT_TYPE}`),
 ];
 

@@ -60,6 +60,8 @@ interface AlbumViewProps {
   readonly bookmark?: Bookmark;
   /** Stands under the last file. */
   readonly end?: ReactNode;
+  /** On the button that takes the chosen cover. */
+  readonly coverText?: string;
 }
 
 /** How far the list is scrolled when the floating button shrinks. */
@@ -145,6 +147,7 @@ export function AlbumView(props: AlbumViewProps) {
       )}
       {mode === 'cover' && (
         <ContinueButton
+          text={props.coverText}
           disabled={!pick || pick.id === props.cover?.id}
           onPress={() => pick && whenEditable(() => finish(() => commands.onSetCover?.(pick)))}
         />
@@ -222,17 +225,23 @@ const GridEnd = ({ children }: { readonly children?: ReactNode }) => (
   <View style={[styles.end, { minHeight: 96 + useBottomInset() }]}>{children}</View>
 );
 
-function ContinueButton(props: { readonly disabled: boolean; readonly onPress: () => void }) {
+interface ContinueProps {
+  readonly text?: string;
+  readonly disabled: boolean;
+  readonly onPress: () => void;
+}
+
+function ContinueButton({ text = t('sign-in-continue'), ...props }: ContinueProps) {
   const { bgClr, textClr } = useTheme();
-  const text = upperCase(t('sign-in-continue'));
+  const label = upperCase(text);
   // The ground keeps the photos from shining through while the button is disabled.
   return (
     <View style={[styles.floating, bgClr.primary, { bottom: Math.max(24, useBottomInset() + space[1]) }]}>
       <Button
         {...props}
         largeButton
-        text={text}
-        accessibilityLabel={text}
+        text={label}
+        accessibilityLabel={label}
         testID="album-page-edit"
         style={[styles.button, IS_PVO && bgClr.secondary]}
         textStyles={IS_PVO && textClr.primary}

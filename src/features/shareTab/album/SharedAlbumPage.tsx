@@ -139,6 +139,7 @@ function OpenAlbum({ album }: { readonly album: SharedItemRecord }) {
         isRefreshing={isPulled}
         notice={<UploadProgressBar />}
         end={<AlbumEnd />}
+        coverText={t('set-cover')}
       />
       {showsComments && (
         <InteractionsView

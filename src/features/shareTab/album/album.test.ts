@@ -78,6 +78,16 @@ test('is renamed, and loses its cover to the next item, on its own box', async (
   expect(shown()).toMatchObject({ count: 13, previewFile: { id: items()[0] } });
 });
 
+test('gets its new cover by a button that says so', async () => {
+  const { app, shown, onBox, pick } = await startAlbum();
+  const photo = app.state.sharedWithMe.albumItems.find(({ id }) => id !== shown()?.previewFile?.id);
+  await pick('Set cover');
+  expect(screen.getByTestId('album-page-edit').ariaDisabled).toBe('true');
+  await app.press(photo?.name ?? '', 'checkbox');
+  await app.press('SET COVER');
+  expect(onBox()?.coverId).toBe(photo?.id);
+});
+
 test('a refused name is told and goes back, also when another has been given since', async () => {
   const { app, onBox, shown } = await startAlbum();
   const { sharedAlbum } = app.actions;
