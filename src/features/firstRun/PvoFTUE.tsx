@@ -27,7 +27,6 @@ import {
   notificationOrStart,
   photoSteps,
   product,
-  refuseBackup,
   useOnce,
   useSteps,
 } from './sharedSteps';
@@ -116,11 +115,7 @@ export function PvoFTUE() {
   if (devices.length === 0) return <NoDevice isStep />;
 
   const chooser = { ftue: true, setSelectedDeviceInfo: setChosen, updateDevicesStatus };
-  function refuse() {
-    refuseBackup();
-    finish();
-  }
-  const skip = { text: t('ftue.skip'), onPress: refuse };
+  const skip = { text: t('ftue.skip'), onPress: finish };
   const onward = { text: t('ftue.continue'), testID: 'link-to-continue-1' };
   switch (step) {
     case 'found':

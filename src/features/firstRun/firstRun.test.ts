@@ -298,14 +298,14 @@ describe('pvo', () => {
     expect([scene(), onBox().length, app.state.finishedFtue[owner.id]]).toEqual(['activity', 3, true]);
   });
 
-  test('who goes back and then skips has no backup', async () => {
+  test('who goes back once the backup is on, and then skips, keeps it', async () => {
     const { app, press, scene } = await startFirstRun({ edition: 'pvo' });
     await press('Continue', DECLINE, TURN_ON);
     await app.press('Family', 'radio');
     await press('Continue');
     expect(isBackupOn(app)).toBe(true);
     await press('Back', 'Later');
-    expect([scene(), isBackupOn(app)]).toEqual(['onboardingAllDone', false]);
+    expect([scene(), isBackupOn(app)]).toEqual(['onboardingAllDone', true]);
   });
 
   test('the back button leaves the choice of a share, and no other step', async () => {
