@@ -40,20 +40,21 @@ describe('the settings page', () => {
     expect(rows()).toEqual(expected);
   });
 
-  test('tells of a switch of box whoever waits for it there, and nobody who comes back days later', async () => {
+  test('tells of a switch of box until that is confirmed, also whoever was elsewhere meanwhile', async () => {
     const { app } = await open('settings');
     const { id: deviceId } = await app.controls.addBox({ name: 'Cabin', photos: 1 });
     const isTold = () => screen.queryByText(/now shows your content/) !== null;
-    const change = () => app.dispatch(app.actions.settingsActions.switchDevice({ deviceId }));
+    const comeBack = async () => {
+      await app.settle(() => app.nav.close('settings'));
+      await app.advance(7000);
+      await app.settle(() => app.nav.navToScene('settings'));
+    };
     await app.dispatch(app.actions.settingsActions.onRefreshRequested());
-    await change();
-    await app.advance(7000);
+    await app.dispatch(app.actions.settingsActions.switchDevice({ deviceId }));
+    await comeBack();
     expect(isTold()).toBe(true);
     await app.press('OK');
-    await change();
-    await app.settle(() => app.nav.close('settings'));
-    await app.advance(7000);
-    await app.settle(() => app.nav.navToScene('settings'));
+    await comeBack();
     expect(isTold()).toBe(false);
   });
 

@@ -1,4 +1,4 @@
-import { useEffect, useLayoutEffect, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { leading, ownTap } from '@/components/button/leading';
@@ -22,7 +22,6 @@ import { t } from '@/i18n/t';
 import { close, navToSceneCb } from '@/navigation/nav';
 import { biometrics } from '@/platform/biometrics';
 import type { BiometryType } from '@/platform/biometrics/types';
-import { store } from '@/store/access';
 import { settingsActions } from '@/store/actions/app/settings';
 import { ui } from '@/store/actions/app/ui';
 import {
@@ -45,17 +44,11 @@ const goBack = leading(() => close('settings'));
 
 export function SettingsPage() {
   const { onCheckFingerPrint } = useActions(settingsActions);
-  const { onDeviceSwitched } = useActions(ui);
   const { bgClr } = useTheme();
   const phase = useSelector(getDeviceSwitchedStatus);
   const isOffline = useSelector(getIsOffline);
   const isAway = (useSelector(getCurrentAppState) ?? 'active') !== 'active';
   const [isInviting, setIsInviting] = useState(false);
-
-  // Who was elsewhere when their box was switched has seen since where they are.
-  useLayoutEffect(() => {
-    if (getDeviceSwitchedStatus(store.getState()) === SWITCH_DEVICE.DIALOG) onDeviceSwitched(SWITCH_DEVICE.DONE);
-  }, [onDeviceSwitched]);
 
   // A finger may have been added or removed in the phone's settings.
   useEffect(() => {
