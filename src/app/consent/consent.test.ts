@@ -165,13 +165,15 @@ test('the privacy statement is shown to each person until they continue, also af
   expect(isShown()).toBe(true);
 });
 
-test('the privacy statement goes with a person who is signed out, and comes back with them', async () => {
+test('the privacy statement outlives a sign-out, and nobody signed out can accept it', async () => {
   const app = await startApp({ screens: true, asksPrivacy: true });
   const isShown = () => !!screen.queryByRole('dialog', { name: 'Privacy statement' });
   expect(isShown()).toBe(true);
   await app.dispatch(app.actions.session.onLogout());
   await app.advance(3000);
-  expect([app.nav.getCurrentScene(), isShown()]).toEqual(['landing', false]);
+  expect([app.nav.getCurrentScene(), isShown()]).toEqual(['landing', true]);
+  await app.press('Continue');
+  expect(isShown()).toBe(false);
   await app.signIn(owner);
   await app.advance(500);
   expect(isShown()).toBe(true);

@@ -4,7 +4,6 @@ import { on, reducer } from '@/store/reducer';
 import { errored, succeeded } from '@/store/requests/outcomes';
 import { privacyStatement as initial } from '@/store/state/app/agreements';
 import { PRIVACY_STATEMENT } from '@/store/types/app/agreements';
-import { SESSION } from '@/store/types/app/session';
 
 const activity = PRIVACY_STATEMENT.SAVE_PRIVACY_STATEMENT;
 
@@ -23,5 +22,4 @@ export const privacyStatement = reducer(
     PRIVACY_STATEMENT_WITH_CLOUD_SUPPORT ? { ...state, updateVersionErrored: false } : state,
   ),
   on(PRIVACY_STATEMENT.SHOW_PRIVACY_STATEMENT, (state, { payload }) => ({ ...state, privacyStatementShow: payload })),
-  on(SESSION.LOGOUT_CLEAR_STATE, (state) => ({ ...state, privacyStatementShow: false })),
 );
