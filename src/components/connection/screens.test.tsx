@@ -1,11 +1,15 @@
-import { render, screen } from '@testing-library/react';
+import { act, render, screen } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import type { Edition } from '@/config/build';
 import { loadAs } from '@/config/loadAs';
 import { DEFAULT_DEVICE_NAME } from '@/config/products';
 import { t } from '@/i18n/t';
+import { request } from '@/store/actions/app/requests';
 import { session } from '@/store/actions/app/session';
+import { requests } from '@/store/requests/state';
 import type { RootState } from '@/store/state';
+import { SESSION } from '@/store/types/app/session';
+import { pull } from '../testing/pull';
 import { withStore } from '../testing/withStore';
 import { CannotConnectToDeviceScreen, Offline } from './screens';
 
@@ -49,4 +53,23 @@ it('the cannot-connect screen reports once that the box is offline', () => {
   render(element).rerender(element);
   expect(dispatch.mock.calls).toEqual([[session.onDeviceDetectedOffline(false)]]);
   expect(screen.getByRole('link').textContent).toBe(t('contact-support'));
+});
+
+it('the cannot-connect screen shows a spinner from a pull to the answer, but not when the app asks by itself', () => {
+  const { store, element } = withStore(<CannotConnectToDeviceScreen />, { reducers: { requests } });
+  render(element);
+  const check = { activity: SESSION.CHECK_ONLINE_DEVICE, path: 'devices' };
+  const isWaiting = () => screen.queryByRole('progressbar') !== null;
+  const seen = [request.onStart(check), request.onSuccess([], check)].map((phase) => {
+    act(() => void store.dispatch(phase));
+    return isWaiting();
+  });
+  expect(seen).toEqual([false, false]);
+
+  pull(screen.getByRole('heading'));
+  expect(isWaiting()).toBe(true);
+  act(() => void store.dispatch(request.onStart(check)));
+  expect(isWaiting()).toBe(true);
+  act(() => void store.dispatch(request.onError(new Error('No answer'), check)));
+  expect(isWaiting()).toBe(false);
 });

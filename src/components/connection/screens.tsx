@@ -1,5 +1,5 @@
 // What a screen shows in place of its content while the box cannot serve it. The screen chooses which of the two.
-import { type ReactNode, useEffect } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import {
@@ -47,6 +47,7 @@ import { BaseText } from '../text/BaseText';
 import { Link } from '../text/Link';
 import { textStyles } from '../text/textStyles';
 import { useTheme } from '../theme/useTheme';
+import { useOnChange } from '../useOnChange';
 
 /** Which of the two screens is due. Where both are, the first one holds. */
 export function useDeviceStatusHook() {
@@ -185,6 +186,13 @@ export function CannotConnectToDeviceScreen() {
   const isWireless = WIRELESS_MODELS.includes(useSelector(getCurrentDeviceObject).ENUM_DEVICE_TYPE);
   const isPipEnabled = useSelector(getIsPipEnabled);
   useEffect(() => void onDeviceDetectedOffline(false), [onDeviceDetectedOffline]);
+  const [isPulled, setIsPulled] = useState(false);
+  // The app also asks by itself, and on an iPhone the spinner moves the page. So only a pull shows it.
+  useOnChange(useSelector(getCheckDeviceOnlineOngoingRequests), (isAsking) => isAsking || setIsPulled(false));
+  const askAgain = () => {
+    onRefreshDevicesRequested();
+    setIsPulled(true);
+  };
 
   const openCustomerSupportLink = () => {
     if (IS_ULO && isPipEnabled) {
@@ -200,8 +208,8 @@ export function CannotConnectToDeviceScreen() {
       picture={IS_PVO ? 'error' : picture}
       title={t(IS_ULO ? 'cannot-connect-to-device-ulo' : 'cannot-connect-to-device')}
       texts={advice()}
-      refreshing={useSelector(getCheckDeviceOnlineOngoingRequests)}
-      onRefresh={() => onRefreshDevicesRequested()}
+      refreshing={isPulled}
+      onRefresh={askAgain}
     >
       {IS_PVO ? (
         <Link

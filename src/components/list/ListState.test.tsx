@@ -1,18 +1,11 @@
 import { fireEvent, render, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { loadAs } from '@/config/loadAs';
+import { pull } from '../testing/pull';
 import { withStore } from '../testing/withStore';
 import { ListState, type ListStateProps } from './ListState';
 
 const show = (props: ListStateProps) => render(withStore(<ListState headerText="Nothing" {...props} />).element);
-
-function pull() {
-  const page = screen.getByText('Nothing');
-  const at = (pageY: number) => ({ touches: [{ identifier: 0, pageY }], changedTouches: [{ identifier: 0, pageY }] });
-  fireEvent.touchStart(page, at(0));
-  fireEvent.touchMove(page, at(300));
-  fireEvent.touchEnd(page, { ...at(300), touches: [] });
-}
 
 test.each([
   ['crh', { errored: true }, 'error', 144],
@@ -51,6 +44,6 @@ test.each<[ListStateProps, string[]]>([
     onPullToRefreshToastClose: (location) => calls.push(`close ${location}`),
     onRefresh: () => calls.push('refresh'),
   });
-  pull();
+  pull(screen.getByText('Nothing'));
   expect(calls).toEqual(expected);
 });
