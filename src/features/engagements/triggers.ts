@@ -89,8 +89,7 @@ const watchTrigger = ({ on, opens, isDue }: Trigger) =>
   latest(on, function* () {
     if (!(yield* select(isCool)) || !(yield* select(isDue))) return;
     yield* delay(PROMPT_DELAY);
-    // Some pages open the albums first, and only then say that one is to be chosen there.
-    if (yield* select(isDue)) navToScene(opens);
+    navToScene(opens);
   });
 
 /** Asks the box for its people. Without a network or a box it yields no list. */

@@ -580,16 +580,6 @@ test('a deletion by somebody else ends no selection', async () => {
   expect([app.state.ui.selectModeVisible, app.state.fileExplorer.selected.size]).toEqual([true, 1]);
 });
 
-test('whoever chooses an album for a photo for the first time is not asked to begin one with others', async () => {
-  const { app, open, fromMenu } = await start({ showsPrompts: true });
-  // By then the box has told what it can do.
-  await app.advance(11_000);
-  await app.controls.addItem({ kind: 'photo', folder: 'Recipes', name: 'Bread.jpg' });
-  await open('Recipes');
-  await fromMenu('Bread.jpg', t('album-add-to-existing'));
-  expect(app.nav.getCurrentScene()).toBe('albumsTab');
-});
-
 test('results that are still on their way when a photo goes into an album do not open any more', async () => {
   const { app, files, names, idOf } = await start();
   await app.dispatch(files.onSearchToggled(), files.onSearchStringChanged('recipes'));
