@@ -34,6 +34,7 @@ import {
   getIsKeptOut,
   getIsOffline,
   getIsPipEnabled,
+  getOnGoingRequests,
   getRebootTimedOut,
   getRebootTimeStamp,
 } from '@/store/selectors';
@@ -178,6 +179,8 @@ function advice() {
   return [t('cannot-connect-to-device-text', { deviceName }), t('cannot-connect-to-device-text2', { deviceName })];
 }
 
+const getIsAskingForBoxes = (state: RootState) => !!getOnGoingRequests(state).devices;
+
 /** The cloud has lost touch with the box. Pulling the page down asks again. */
 export function CannotConnectToDeviceScreen() {
   const { onDeviceDetectedOffline } = useActions(session);
@@ -188,7 +191,7 @@ export function CannotConnectToDeviceScreen() {
   useEffect(() => void onDeviceDetectedOffline(false), [onDeviceDetectedOffline]);
   const [isPulled, setIsPulled] = useState(false);
   // The app also asks by itself, and on an iPhone the spinner moves the page. So only a pull shows it.
-  useOnChange(useSelector(getCheckDeviceOnlineOngoingRequests), (isAsking) => isAsking || setIsPulled(false));
+  useOnChange(useSelector(getIsAskingForBoxes), (isAsking) => isAsking || setIsPulled(false));
   const askAgain = () => {
     onRefreshDevicesRequested();
     setIsPulled(true);
@@ -208,7 +211,7 @@ export function CannotConnectToDeviceScreen() {
       picture={IS_PVO ? 'error' : picture}
       title={t(IS_ULO ? 'cannot-connect-to-device-ulo' : 'cannot-connect-to-device')}
       texts={advice()}
-      refreshing={isPulled}
+      refreshing={useSelector(getCheckDeviceOnlineOngoingRequests) || isPulled}
       onRefresh={askAgain}
     >
       {IS_PVO ? (

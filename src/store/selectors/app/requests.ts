@@ -14,7 +14,7 @@ export const getAlbumsByGroupInProgress = path('requests', 'onGoing', 'pullAlbum
 export const getFilesByGroupInProgress = path('requests', 'onGoing', 'pullFilesFromGroup');
 export const getAutoSearchInProgress = path('requests', 'onGoing', 'searchForGroups');
 export const getBasicSearchInProgress = path('requests', 'onGoing', 'fileExplorer.folders.search');
-export const getCheckDeviceOnlineOngoingRequests = (state: RootState) => !!getOnGoingRequests(state).devices;
+export const getCheckDeviceOnlineOngoingRequests = (state: RootState) => !!getOnGoingRequests(state).device;
 export const getEraseAllDataOngoingRequests = (state: RootState) => !!getOnGoingRequests(state).factoryReset;
 
 const NEW_USER = CREATE_ACCOUNT.GET_USER_AUTH0_INFO;
