@@ -87,6 +87,16 @@ test.each([POST, ALBUM])('"%s" brings the picked photos to the box, and into the
   expect(app.nav.getCurrentScene()).not.toBe('imagePicker');
 });
 
+/** As the side menu does, over the tab on show. */
+async function importOnly(app: TestApp) {
+  app.phone.disk.put('/library/a.jpg', Buffer.from('The bytes of a.jpg'));
+  await app.dispatch(action(IMAGE_PICKER.STARTED_PICKING_IMAGES, 'DrawerOpen'));
+  const items = [{ id: 'a', uri: '/library/a.jpg' }];
+  await app.dispatch(app.actions.importItems.onShowImportToSource({ items, isFromCameraRoll: true }));
+  await app.settle(() => app.phone.sheet.choose(ONLY));
+  await app.advance(START_PAUSE);
+}
+
 test('what the menu imports while a search is open lands in the folder beneath its results', async () => {
   const { app } = await startUploading({ edition: 'crh', screens: true });
   await app.controls.setPermission({ name: 'photo', status: 'authorized' });
@@ -95,15 +105,30 @@ test('what the menu imports while a search is open lands in the folder beneath i
   await app.advance(1000);
   expect(app.state.history.last()).toBe('search');
 
-  await app.settle(() => app.nav.jump('mediaView'));
-  app.phone.disk.put('/library/a.jpg', Buffer.from('The bytes of a.jpg'));
-  await app.dispatch(action(IMAGE_PICKER.STARTED_PICKING_IMAGES, 'DrawerOpen'));
-  const items = [{ id: 'a', uri: '/library/a.jpg' }];
-  await app.dispatch(app.actions.importItems.onShowImportToSource({ items, isFromCameraRoll: true }));
-  await app.settle(() => app.phone.sheet.choose(ONLY));
-  await app.advance(START_PAUSE);
+  await importOnly(app);
   expect(await app.controls.readFolder()).toContainEqual(expect.objectContaining(whole('a.jpg')));
 });
+
+/** On ulo the files are a page, which a tapped notification or the choice of an album closes with a folder open. */
+test.each([
+  ['crh', 'activity', 'activity'],
+  ['crh', 'activity', 'mediaView'],
+  ['crh', 'activity', 'albumsTab'],
+  ['ulo', 'fileExplorer', 'activity'],
+] as const)(
+  '%s: after a folder was open on "%s", what the menu imports over "%s" goes there only if it is still on show',
+  async (edition, files, tab) => {
+    const { app, folder, onBox } = await startUploading({ edition, screens: true });
+    await app.controls.setPermission({ name: 'photo', status: 'authorized' });
+    await app.settle(() => app.nav.navToScene(files));
+    await app.dispatch(app.actions.files.onFolderSelected(folder.id));
+    await app.settle(() => app.nav.navToScene(tab));
+    await importOnly(app);
+    const isInFolder = (await onBox()).length > 0;
+    const isAtTop = (await app.controls.readFolder()).some(({ name }) => name === 'a.jpg');
+    expect({ isInFolder, isAtTop }).toEqual({ isInFolder: tab === files, isAtTop: tab !== files });
+  },
+);
 
 test('on the share tab, photos and shots go to the box that holds the folder on show', async () => {
   const { app, change } = await startScreens({ edition: 'pvo', screens: false });

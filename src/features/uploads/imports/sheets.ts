@@ -8,13 +8,14 @@ import { FAMILY_SHARE_SOURCE, FILE_PERMISSION, MEDIA_TYPES } from '@/config/cons
 import { IS_IMPORT_DISABLED, IS_PVO, IS_ULO } from '@/config/flags';
 import { PRODUCT_NAME } from '@/config/products';
 import { sceneKeys } from '@/config/sceneKeys';
+import { isExplorerScene } from '@/features/files/explorer/scene';
 import { setSelectMode } from '@/features/files/selectMode';
 import { t } from '@/i18n/t';
 import { getCurrentScene, jump, navToScene, pop } from '@/navigation/nav';
 import { store } from '@/store/access';
 import { type ActionOf, actions } from '@/store/actions';
 import { getCurrentSceneWithDrawerOpened } from '@/store/scenes';
-import { areAlbumsAvailable, getFileSystems, getIsOnline } from '@/store/selectors';
+import { areAlbumsAvailable, getFileSystems, getIsOnline, getRootFolderId } from '@/store/selectors';
 import type { LibraryItem } from '@/store/state/content/uploads';
 import { IMPORT } from '@/store/types/content/uploads';
 import { every } from '@/store/workflows/watch';
@@ -97,8 +98,11 @@ function entriesForPhoneItems(items: readonly LibraryItem[], hasAlbums: boolean)
   const importOnly = {
     text: t('import.import-only'),
     action: once(() => {
-      dispatch(imagePicker.onLibraryItemsSelected({ ...getUploadTarget(store.getState()), items, isCamera: false }));
+      const target = getUploadTarget(store.getState());
       pop();
+      // The side menu opens over any tab, and the folder that was last open in the files may be one that others see.
+      const selectedFolder = isExplorerScene() ? target.selectedFolder : getRootFolderId(store.getState());
+      dispatch(imagePicker.onLibraryItemsSelected({ ...target, selectedFolder, items, isCamera: false }));
     }),
   };
   return IS_ULO ? [post, addToAlbum, importOnly] : [importOnly, addToAlbum];
