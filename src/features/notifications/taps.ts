@@ -78,6 +78,14 @@ function* openFirstTab() {
 }
 
 const takeUsbStatus = telling(usbStatus);
+
+/** The end of a copy on another box says nothing of the drive in this one. Not every record names its box. */
+function* takeUsbCopied(data: PushData) {
+  const here = yield* select(store.getCurrentDeviceID);
+  yield* put(usbStatus(data));
+  if ((data.deviceId ?? here) === here) yield* put(usb.onFinishedByOther());
+}
+
 const refreshSharedAlbum = telling(({ deviceId, fileGroupId }) =>
   onesignal.onAlbumShareModified({ deviceId, fileGroupId }),
 );
@@ -120,7 +128,7 @@ const ANSWERS: Readonly<Record<keyof typeof EVENT, Answer>> = {
   THERMAL_DANGEROUSLY_HOT: openFirstTab,
   THERMAL_TOO_HOT: openFirstTab,
   USB_COPY_ERROR: takeUsbStatus,
-  USB_COPY_FINISHED: telling(usbStatus, usb.onFinishedByOther),
+  USB_COPY_FINISHED: takeUsbCopied,
   USB_COPYING: openFirstTab,
   USB_DETECTED: telling((data) => onesignal.onUsbDetected(aboutBox(data))),
   USB_ERROR_WITH_PORT: openFirstTab,

@@ -358,3 +358,11 @@ test('the box tells of a drive and of the end of a copy, and the news of a drive
   await tapNewest();
   screen.getByRole('dialog', { name: 'Copying complete' });
 });
+
+test('the end of a copy on another box is not told of the drive in this one', async () => {
+  const { app, tap } = await startPushes({ edition: 'crh', screens: true });
+  await app.controls.setDrive({ isPlugged: true });
+  await tap('USB_COPY_FINISHED', { deviceId: 'cabin' });
+  for (const name of ['Menu', 'USB copy']) await app.press(name);
+  screen.getByRole('button', { name: 'Copy from drive' });
+});
