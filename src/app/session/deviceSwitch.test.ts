@@ -46,6 +46,16 @@ test.each(['/userinfo', '/device/v1/user/'])(
   },
 );
 
+test('the lists of a box do not go on loading because the one before it was off at the start', async () => {
+  const { app, switchTo } = await withBoxes(3);
+  await app.controls.unplug({});
+  await app.restart();
+  await app.advance(15_000);
+  await switchTo(0);
+  await app.advance(15_000);
+  expect([app.select(getIsFolderLoading), app.select(getMediaFiles)?.length]).toEqual([false, 3]);
+});
+
 test('a sign-out ends a switch', async () => {
   const { app, switchTo } = await withBoxes(3);
   await switchTo(0);

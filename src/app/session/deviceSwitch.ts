@@ -38,6 +38,7 @@ const SWITCH: Sequence = [
   'refreshMTG',
   'getUsersByDevice',
   'setManualUploadDeviceId',
+  'updateDevices',
   ...(IS_PVO ? ([4000, 'tagSwitchNas'] as const) : []),
 ];
 

@@ -44,11 +44,12 @@ import { settingsActions } from '@/store/actions/app/settings';
 import { albums } from '@/store/actions/content/albums';
 import { uploads } from '@/store/actions/content/uploads';
 import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
-import { areAlbumsAvailable, getIsPasscodeVisible, getUserEmail } from '@/store/selectors';
+import { areAlbumsAvailable, getAppLaunched, getIsPasscodeVisible, getUserEmail } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { UPLOADS } from '@/store/types/content/uploads';
 import { guarded, type Workflow } from '@/store/workflows/watch';
 import { chooseDeviceAddress } from '../connection/addressChoice';
+import { updateDevices } from '../connection/deviceList';
 import { analyticsOptInUpdateScenario, privacyStatementUpdates } from '../consent/prompts';
 import { pingDeviceReboot } from '../device/power';
 import { resetDeviceAutoUpdateOnLogOut } from '../device/refresh';
@@ -118,6 +119,8 @@ const steps = {
 
   // The box
   startPing: chooseDeviceAddress,
+  /** After a start with a box that was off, the steps of the sign-in are still to come. The list starts them. */
+  updateDevices: { run: updateDevices, when: (state) => !getAppLaunched(state) },
   getDeviceStorageCapacity,
   getUsersByDevice,
   pingDeviceReboot,
