@@ -9,11 +9,14 @@ import { store } from '@/store/access';
 import { ui } from '@/store/actions/app/ui';
 import { launchSignedIn, PATIENTLY } from './app';
 
-test('a stroke from an iPhone’s edge leaves an album, but not from its comments', () => {
-  const album = openRoute('sharedAlbumPage');
-  const route = { ...openRoute('drawer1'), routes: [openRoute('tabs'), album], index: 1 };
+test.each([
+  ['an album', 'sharedAlbumPage'],
+  ['a document, whose bars may be hidden', 'documentView'],
+])('a stroke from an iPhone’s edge leaves %s, but not while something lies on it', (_, name) => {
+  const opened = openRoute(name);
+  const route = { ...openRoute('drawer1'), routes: [openRoute('tabs'), opened], index: 1 };
   const show = (page) => <Stack route={route}>{[null, page]}</Stack>;
-  const told = () => screen.UNSAFE_getAllByProps({ screenId: album.key }).at(-1).props;
+  const told = () => screen.UNSAFE_getAllByProps({ screenId: opened.key }).at(-1).props;
 
   render(show(null));
   expect(told()).toMatchObject({ gestureEnabled: Platform.OS === 'ios', fullScreenSwipeEnabled: 'false' });

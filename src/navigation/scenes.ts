@@ -94,7 +94,7 @@ const DRAWER_SCENES: readonly Scene[] = [
   { key: 'mediaViewSelect', ofBox: true },
   { key: 'audioPlayer', swipe: true, anew: true },
   { key: 'fileSlider', ofBox: true },
-  { key: 'documentView', ofBox: true, anew: true },
+  { key: 'documentView', swipe: true, ofBox: true, anew: true },
   { key: 'fileExplorer' },
   { key: 'filesByGroupListView', ofBox: true },
   { key: 'fileMove', ofBox: true, anew: true },
