@@ -145,6 +145,19 @@ test.each([
   ]);
 });
 
+test('who sends a link to a document and then deletes it is warned for those who have the link', async () => {
+  const { app } = await openDocument(BUNS);
+  const choose = async (menu: string, entry: string) => {
+    await app.settle(() => fireEvent.click(view().getByRole('button', { name: menu })));
+    await app.settle(() => app.phone.sheet.choose(entry));
+    await app.advance(1000);
+  };
+  await choose('Share', 'Send link (view only)');
+  await app.settle(() => app.phone.alert.press('OK'));
+  await choose('More', 'Delete');
+  expect(screen.getByRole('alertdialog').textContent).toContain('people will lose access');
+});
+
 test('offline the tool bar does nothing but say so', async () => {
   const { app, change } = await openDocument(BUNS);
   await change({ connectionInfo: { isOnline: false } });

@@ -16,7 +16,7 @@ import { store } from '@/store/access';
 import { ui } from '@/store/actions/app/ui';
 import { files } from '@/store/actions/content/files';
 import { shareTab } from '@/store/actions/content/shareTab';
-import { getActiveSharedTab, getIsOffline, isShared } from '@/store/selectors';
+import { getActiveSharedTab, getFiles, getIsOffline, isShared } from '@/store/selectors';
 import type { FileRecord } from '@/store/state/content/records';
 
 export const closeDocument = () => close(sceneKeys.documentView, 'close-document-view');
@@ -45,7 +45,9 @@ export const openIn = (file: FileRecord, isSendCopy?: true) =>
   });
 
 export function askToDeleteDocument(file: FileRecord, ask: AskToDelete) {
-  ask(deleteWording({ count: 1, isShared: isShared(file), isMedia: false }), () => {
+  // Its link may have been sent from this very page.
+  const now = getFiles(store.getState()).get(file.id) ?? file;
+  ask(deleteWording({ count: 1, isShared: isShared(file) || isShared(now), isMedia: false }), () => {
     store.dispatch(files.onDeleteSelected(file.id, file.parentID));
     closeDocument();
   });
