@@ -1,8 +1,10 @@
 // Typing a passcode, and checking it. The digits stay in here: no action and no log ever carries them.
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
+import { useAreScenesCovered } from '@/components/dialogs/layers';
 import { showAlert } from '@/components/prompts/showAlert';
 import { t } from '@/i18n/t';
+import { useIsFocused } from '@/navigation/screens';
 import { feelError, feelSuccess } from '@/platform/haptics';
 import { getPasscode } from '@/storage/passcode';
 import { session } from '@/store/actions/app/session';
@@ -85,13 +87,17 @@ export function useCheckedEntry(onMatch: () => void, onNothingStored: () => void
   return entry;
 }
 
-/** A field beneath the screen may call the phone's keyboard up, over the keypad. */
+/** A field beneath the page may call the phone's keyboard up, over the keypad. One that lies over the page needs it. */
 function useNoPhoneKeyboard() {
+  const isFocused = useIsFocused();
+  const isCovered = useAreScenesCovered();
+  const isInFront = isFocused && !isCovered;
   useEffect(() => {
+    if (!isInFront) return undefined;
     Keyboard.dismiss();
     const shown = Keyboard.addListener('keyboardDidShow', () => Keyboard.dismiss());
     return () => shown.remove();
-  }, []);
+  }, [isInFront]);
 }
 
 /** The phone could not store or remove the passcode, so the lock is as it was. */

@@ -2,6 +2,8 @@ import { setImmediate as realTurn } from 'node:timers/promises';
 import { fireEvent, screen } from '@testing-library/react';
 import { describe, expect, test, vi } from 'vitest';
 import { type Setting, startApp } from '@/app/testing/startApp';
+import { startPushes } from '@/app/testing/starts/startPushes';
+import { t } from '@/i18n/t';
 
 const CODE = '0417';
 const STORED = 'vault:passcode_cirrova';
@@ -107,6 +109,39 @@ test('a lock whose code has gone from the phone can be turned off', async () => 
   await app.togglePasscode();
   await app.type(CODE);
   expect([app.scene(), app.state.settings.passcode.set]).toEqual(['settings', false]);
+});
+
+test('the page that turns the code off leaves the phone’s keyboard to what is opened over it, and the lock does not', async () => {
+  const { app, tap } = await startPushes({ screens: true });
+  const { Keyboard } = await import('react-native');
+  const listeners = new Set<(event: never) => void>();
+  // A browser tells of no keyboard.
+  vi.spyOn(Keyboard, 'addListener').mockImplementation((_, listener) => {
+    listeners.add(listener);
+    return { remove: () => listeners.delete(listener) } as never;
+  });
+  async function canWriteIn(field: HTMLElement) {
+    await app.settle(() => field.focus());
+    await app.settle(() => {
+      for (const tell of [...listeners]) tell(undefined as never);
+    });
+    return document.activeElement === field;
+  }
+
+  await app.settle(() => app.nav.navToScene('passcodeDisable'));
+  const [fileGroupId] = await app.controls.addPosts({ photos: 1 });
+  await tap('COMMENT_ADDED', { fileGroupId, isPost: true });
+  const comment = screen.getByLabelText(t('comment-text-field-a11y'));
+  expect(await canWriteIn(comment)).toBe(true);
+  await app.settle(() => app.nav.navToScene('passcodeVerify'));
+  expect(await canWriteIn(comment)).toBe(false);
+  await app.settle(app.nav.unlock);
+
+  await app.dispatch(app.actions.interactions.onNotificationDetailedViewHide());
+  await app.settle(() => app.nav.navToScene('account'));
+  await app.advance(1000);
+  await app.press(/^First name/i);
+  expect(await canWriteIn(screen.getByTestId('input-for-name-edit'))).toBe(true);
 });
 
 test('a code that was turned off on a phone without room does not lock the next start', async () => {
