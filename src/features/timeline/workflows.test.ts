@@ -92,6 +92,15 @@ test('a jump loads around its month, and paging both ways from there gives the w
   expect(idsOf(app)).toEqual(whole.slice(0, 102));
 });
 
+test('every page is asked for between two times', async () => {
+  const app = await startApp({ photos: 900 });
+  await older(app);
+  await jumpTo(app, -4);
+  await toTop(app);
+  const asked = app.box.requests(PAGES).map(({ address }) => address);
+  expect(asked.filter((address) => !/\?startTime=\d[^&]+&endTime=\d/.test(address))).toEqual([]);
+});
+
 test('an empty box shows the whole first backup, although it comes newest first, and its months', async () => {
   const { app, addPhoto, poll } = await startFollowing({ photos: 0 });
   const names = Array.from({ length: 60 }, (_, index) => `${index}.jpg`);
