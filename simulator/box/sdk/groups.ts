@@ -19,7 +19,7 @@ import {
   required,
   sentText,
 } from './ask';
-import { groupFileRecord, groupRecord, timeText } from './records';
+import { fieldsOf, groupFileRecord, groupRecord, pick, timeText } from './records';
 
 const comparisons = {
   cTime: (a, b) => a.cTime - b.cTime,
@@ -47,7 +47,7 @@ export function listGroupFiles(ask: Ask) {
   if (orderBy === 'cTime') files.sort((a, b) => a.takenAt - b.takenAt);
   else if (orderBy !== 'addedTime') files = sorted(files, { orderBy, isDescending: false });
   const { page, pageToken } = pageOf(ask, isDescending(ask) ? files.reverse() : files);
-  return json({ files: page.map((file) => groupFileRecord(ask, group, file)), pageToken });
+  return json({ files: page.map((file) => groupFileRecord(ask, group, file)), ...pick({ pageToken }, fieldsOf(ask)) });
 }
 
 const sentGroup = (ask: Ask) =>

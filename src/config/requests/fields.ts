@@ -61,6 +61,9 @@ export const SCI_FIELDS = ['cloudProvider', 'cloudFilesystemID'] as const;
 export const FILE_DOCUMENT_FIELD = ['document'] as const;
 export const PREV_TOKEN_FIELD = ['prevToken'] as const;
 
+/** Of a list in which only the ids count. Unless it is asked for, the token of the next page does not come either. */
+export const ID_FIELDS = ['id', 'pageToken'] as const;
+
 /** Names the description twice, as this request always has. */
 export const NOTIFICATIONS_CENTER_FIELDS = [
   ...FILES_FIELDS_BATCH,

@@ -79,6 +79,15 @@ describe('an album of 1,700 photos', () => {
     expect(shownIds().filter((id) => !app.state.files.has(id))).toEqual([]);
   }, 30_000);
 
+  test('has got a photo though the answer to its addition is lost', async () => {
+    const { app, albums, toasts } = await openLong();
+    const { id } = await app.controls.addItem({ kind: 'photo' });
+    await app.controls.addFault({ match: '/batch', method: 'POST', isCut: true, times: 1 });
+    await app.dispatch(albums.onAddFilesToAlbum([id]));
+    await app.advance(5000);
+    expect(toasts()).toEqual(['Item added to album']);
+  }, 30_000);
+
   test('shows the new order, though the answer in the old one comes last', async () => {
     const { app, openNew, shownIds } = await startAlbums();
     await app.controls.addFault({ match: '/filesSearch/fileGroup', delayMs: 3000, times: 1 });

@@ -1,5 +1,6 @@
 // Puts files of the box into a new album or post.
 import { call, fork, select } from 'typed-redux-saga';
+import { ID_FIELDS } from '@/config/constants';
 import { addFilesToAlbum, deleteFilesFromAlbum, getMediaAlbumFiles } from '@/net/endpoints/content/albums';
 import { isSuccess } from '@/net/http';
 import { isRefusal, UNAVAILABLE } from '@/net/http/errors';
@@ -30,7 +31,7 @@ function* readHeld({ box, groupId }: Filling) {
   do {
     const query: { id: string; pageToken?: string } = { id: groupId, pageToken };
     const answer = yield* box.ask((base, token) =>
-      getMediaAlbumFiles(base, token, query, ALBUMS.GET_ALBUM_FILES, ['id']),
+      getMediaAlbumFiles(base, token, query, ALBUMS.GET_ALBUM_FILES, ID_FIELDS),
     );
     if (!('result' in answer)) return isRefusal(answer.error) ? held : undefined;
     for (const { id } of answer.result.files ?? []) held.add(id);

@@ -1,5 +1,6 @@
 // An album or a post of the phone's pictures is made before they arrive. When none of them ever does, it is taken back.
 import { call, delay, put, select } from 'typed-redux-saga';
+import { ID_FIELDS } from '@/config/constants';
 import { deleteMediaAlbum, getMediaAlbumFiles } from '@/net/endpoints/content/albums';
 import { isRefusal } from '@/net/http/errors';
 import { transfers } from '@/platform/transfers';
@@ -19,7 +20,9 @@ const PAUSE = 5000;
  * to want it while the box takes its time.
  */
 export function* removeIfEmpty(box: OwnBox, id: string, isWanted: () => Generator<unknown, boolean>) {
-  const held = yield* box.ask((base, token) => getMediaAlbumFiles(base, token, { id }, ALBUMS.GET_ALBUM_FILES, ['id']));
+  const held = yield* box.ask((base, token) =>
+    getMediaAlbumFiles(base, token, { id }, ALBUMS.GET_ALBUM_FILES, ID_FIELDS),
+  );
   if (!('result' in held)) return isRefusal(held.error);
   const { files, pageToken } = held.result;
   if (files?.length || pageToken || (yield* isWanted())) return true;

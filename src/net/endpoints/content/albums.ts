@@ -7,6 +7,7 @@ import {
   GET_ALBUMS_ENTITIES_LIMIT,
   GET_ALBUMS_FILES_LIMIT,
   GET_ALBUMS_LIMIT,
+  ID_FIELDS,
   MEDIA_ALBUM_FIELDS,
   type Operation,
   REACTIONS_FIELDS,
@@ -229,7 +230,7 @@ const changeFiles = (
   isChanged: (isHeld: boolean) => boolean,
 ) =>
   changeMany(fileIds, change, async (asked) => {
-    const read = (pageToken?: string) => getMediaAlbumFiles(base, token, { id, pageToken }, msgid, ['id']);
+    const read = (pageToken?: string) => getMediaAlbumFiles(base, token, { id, pageToken }, msgid, ID_FIELDS);
     const { files = [] } = await readPages('files', { reach: Number.POSITIVE_INFINITY }, read);
     const held = new Set(files.map((file) => file.id));
     return asked.filter((fileId) => isChanged(held.has(fileId)));
