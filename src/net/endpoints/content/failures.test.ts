@@ -48,6 +48,13 @@ test('a refused start of a copy, link or folder fails', async () => {
   );
 });
 
+test('a file that its box has put into the trash is deleted, also when the answer was lost', async () => {
+  const { app, files, at } = await startCalls();
+  app.box.faults.add({ match: '/batch', isCut: true, times: 1 });
+  app.box.faults.add({ match: '/files/a', method: 'GET', isPart: true, status: 200, body: { id: 'a', trashed: true } });
+  expect((await files.deleteFiles(...at, ['a'], 'M')).results).toEqual([{ _status: 204 }]);
+});
+
 test('a link or a file that stays in its album fails the removal, and one that is gone does not', async () => {
   const { app, albums, permissions, at } = await startCalls();
   for (const remove of [

@@ -9,7 +9,7 @@ import {
 import { IS_PVO } from '@/config/flags';
 import { store } from '@/store/access';
 import { memory } from '@/store/memory';
-import { isDescriptionsAvailable } from '@/store/selectors';
+import { isDescriptionsAvailable, isPrivateShareAvailable } from '@/store/selectors';
 import type { ChangeRecord } from '@/store/state/content/changes';
 import type { FileSystemRecord } from '@/store/state/content/files';
 import type { FileRecord } from '@/store/state/content/records';
@@ -225,7 +225,8 @@ const changeFiles = (
   isChanged: (file: FileReply) => boolean,
 ) =>
   changeMany(ids, change, async (asked) => {
-    const batch = getBatchGetFilesByIds(asked, { pretty: false, fields: FILES_FIELDS_BATCH });
+    const fields = withFields(FILES_FIELDS_BATCH, { privateSharing: isPrivateShareAvailable(store.getState()) });
+    const batch = getBatchGetFilesByIds(asked, { pretty: false, fields });
     const { results } = await askBatch<Partial<FileRecord>>('batchGetFiles', base, batch, { token, msgid });
     return asked.filter((_, part) => isChanged(results[part] as FileReply));
   });
@@ -236,7 +237,8 @@ export const deleteFiles = async (base: string, token: string, ids: readonly str
     ids,
     (some) =>
       askBatch('batchDeleteFiles', base, getBatchDeleteBody(some, '/sdk/v2/files', ZERO_LENGTH), { token, msgid }),
-    ({ _status }) => _status === NOT_FOUND,
+    // What lies in the trash still has a record.
+    ({ _status, content }) => _status === NOT_FOUND || !!content?.trashed,
   );
 
 export const moveFiles = async (base: string, token: string, ids: readonly string[], folderId: string, msgid: string) =>
