@@ -76,6 +76,13 @@ test('of a reply of any form only the error and the count of apps are taken', as
   expect(await request('editaAlbum', { status: 200 })).toHaveProperty('album');
 });
 
+test('what a share notes of itself stands in its record as fields, and not as a text', async () => {
+  const { request } = await withRequests(false);
+  const note = { type: 'CREATE_SUCCEEDED', data: { numOfFiles: 2, mimeType: ['image/jpeg'] } };
+  const record = await request('createShareOnDevice', { status: 201 }, { message: JSON.stringify(note) });
+  expect(record?.message).toEqual(note);
+});
+
 test('a request that nobody answered is a time-out, but for those that may go unanswered', async () => {
   const { app, request } = await withRequests(false);
   const reports = () => app.told.filter(({ type }) => type === NETWORK.REQUEST_GOT_TIMEDOUT).length;

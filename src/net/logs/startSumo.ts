@@ -53,6 +53,15 @@ function preventDuplication() {
 const getAlbumIdForSumo = (operation?: string) =>
   ABOUT_AN_ALBUM.has(operation) ? { id: getSelectedAlbumId(store.getState()) } : undefined;
 
+/** A share notes what it is about in a header, as JSON. Its record holds the note itself. */
+function noteOf(header?: string): unknown {
+  try {
+    return JSON.parse(header ?? '');
+  } catch {
+    return header;
+  }
+}
+
 const firstSet = (...values: unknown[]) => values.find(Boolean);
 
 /** The box, the cloud and the identity service each tell an error in a form of their own. */
@@ -91,7 +100,7 @@ export function startSumo<Options extends LoggedOptions>(
       network: { connType: type || 'unknown', connRoute },
       file,
       corid: headers['X-Correlation-ID'],
-      message: headers.message,
+      message: noteOf(headers.message),
     };
     createSumoMessage(headers.msgid || operation || '', fields, persist);
     if (timeOut) store.dispatch(action(NETWORK.REQUEST_GOT_TIMEDOUT, undefined, timeOut));
