@@ -16,7 +16,7 @@ const ID_LENGTH = 36;
 /** The box's end of one socket. */
 export interface Line {
   send(text: string): void;
-  close(reason?: string): void;
+  close(reason?: string, code?: number): void;
 }
 
 export class AccessPoint {
@@ -42,8 +42,8 @@ export class AccessPoint {
     return { hear: (frame: string) => this.#hear(phone, line, frame), part: () => this.#forget(line) };
   }
 
-  drop(reason?: string): void {
-    for (const line of [...this.lines.keys()]) this.#end(line, reason);
+  drop(...how: Parameters<Line['close']>): void {
+    for (const line of [...this.lines.keys()]) this.#end(line, ...how);
   }
 
   #forget(line: Line) {
@@ -51,9 +51,9 @@ export class AccessPoint {
     this.lines.delete(line);
   }
 
-  #end(line: Line, reason?: string) {
+  #end(line: Line, ...how: Parameters<Line['close']>) {
     this.#forget(line);
-    line.close(reason);
+    line.close(...how);
   }
 
   /** Assumed: the form of the key, and that neither the time nor the credentials get a reply. */

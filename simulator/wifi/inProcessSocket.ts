@@ -13,7 +13,7 @@ export const socketClassFor = (world: World, phone: Phone) =>
     onopen?: (() => void) | null;
     onmessage?: ((event: { data: string }) => void) | null;
     onerror?: ((event: object) => void) | null;
-    onclose?: ((event: { reason?: string }) => void) | null;
+    onclose?: ((event: { code: number; reason?: string }) => void) | null;
     #box?: ReturnType<AccessPoint['accept']>;
 
     constructor(url: string) {
@@ -27,7 +27,7 @@ export const socketClassFor = (world: World, phone: Phone) =>
       }
       this.#box = accept({
         send: (data) => queueMicrotask(() => this.onmessage?.({ data })),
-        close: (reason) => queueMicrotask(() => this.#end(reason)),
+        close: (...how) => queueMicrotask(() => this.#end(...how)),
       });
       queueMicrotask(() => {
         if (this.readyState !== CONNECTING) return;
@@ -45,9 +45,9 @@ export const socketClassFor = (world: World, phone: Phone) =>
       this.#end();
     }
 
-    #end(reason?: string) {
+    #end(reason?: string, code = 1000) {
       if (this.readyState === CLOSED) return;
       this.readyState = CLOSED;
-      this.onclose?.({ reason });
+      this.onclose?.({ code, reason });
     }
   };

@@ -2,6 +2,8 @@
 import { DEVICE_LOGS_PORT, READY_STATE, WEB_SOCKET_URL } from '@/config/constants';
 
 export const UNKNOWN_SOCKET_ERROR = 'unknown WebSocket error';
+/** The code of a connection that broke. With any other the box has hung up, for which an iPhone gives a reason, too. */
+const BROKEN = 1006;
 
 /** What one frame of the box holds. Its `type` should be one of `WS_MSG_TYPE`. */
 export interface AccessPointReply {
@@ -16,7 +18,7 @@ interface SocketListeners {
   readonly onBadFrame?: (error: unknown) => void;
   /** A close follows. */
   readonly onError: (message: string) => void;
-  /** Only a close that gives a reason has a message. */
+  /** Only a connection that broke has a message. */
   readonly onClose: (message?: string) => void;
 }
 
@@ -34,7 +36,7 @@ export function openAccessPointSocket({ onOpen, onReply, onBadFrame, onError, on
     }
   };
   socket.onerror = (event) => onError((event as { message?: string }).message || UNKNOWN_SOCKET_ERROR);
-  socket.onclose = ({ reason }) => onClose(reason || undefined);
+  socket.onclose = ({ code, reason }) => onClose((code === BROKEN && reason) || undefined);
 
   return {
     isOpen,

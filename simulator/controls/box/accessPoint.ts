@@ -28,8 +28,9 @@ export const accessPointControls = {
   }),
   dropSocket: control({
     title: 'Close the socket',
-    fields: { box: field.box, reason: optional(field.text('Reason')) },
-    run: (world, { box, reason }) => accessPointOf(world, box).drop(reason),
+    about: 'With the code 1006 the connection breaks. Only the app of a test hears of the code.',
+    fields: { box: field.box, reason: optional(field.text('Reason')), code: optional(field.count('Code')) },
+    run: (world, { box, reason, code }) => accessPointOf(world, box).drop(reason, code),
   }),
   sendFrame: control({
     title: 'Let a box send a frame',

@@ -117,7 +117,7 @@ export function createChannel({ log, onSerialNumber, onKey, onNetworks, onFailed
     }
   }
 
-  /** A box that has its network leaves the access point. Before that, one close without a reason is forgiven. */
+  /** A box that has its network leaves the access point. Before that, it may hang up once. */
   function onClose(message?: string) {
     log('softApWSConnectionClosed', { error: message ?? UNKNOWN_SOCKET_ERROR, handler: HANDLERS[phase] });
     if (phase === 'sent') return;

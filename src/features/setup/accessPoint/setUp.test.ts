@@ -151,7 +151,7 @@ test('one close is forgiven and only the key is asked for again, without which n
   await app.press(/^Lindholm/);
   await type('Password', HOME_PASSWORD);
   await app.controls.setAccessPoint({ box, isSilent: true });
-  await app.controls.dropSocket({ box });
+  await app.controls.dropSocket({ box, reason: 'Stream end encountered' });
   await app.press('Connect');
   expect((await read()).frames.slice(3)).toEqual([UUIDS.networks, UUIDS.key]);
   expect(screen.getByRole('button', { name: 'Connect' }).getAttribute('aria-disabled')).toBe('true');
@@ -173,10 +173,10 @@ test('whom an iPhone asks about the local network gets to the box once they have
   expect(heading()).toBe(NETWORKS);
 });
 
-test('a close with a reason fails at once', async () => {
+test('a connection that breaks fails at once', async () => {
   const { app, box, heading, openNetworks, read } = await start();
   await openNetworks();
-  await app.controls.dropSocket({ box, reason: 'Going down' });
+  await app.controls.dropSocket({ box, reason: 'Connection reset', code: 1006 });
   expect([heading(), (await read()).openSockets]).toEqual([FAILED, 0]);
 });
 
