@@ -123,6 +123,19 @@ test('what cannot be read is left, and all else arrives', async () => {
   expect(await namesIn(box, 'iPad Camera Roll Backup')).toEqual([]);
 });
 
+test('a new phone does not send again what the move to it has dated today', async () => {
+  const box = await addBox();
+  putItem({ name: 'Received.jpg' });
+  const old = startEngine(box, 'Old');
+  await old.backUp();
+  old.kill();
+  for (const key of await storage.getAllKeys()) await storage.removeItem(key);
+  library.assets.length = 0;
+  putItem({ name: 'Received.jpg', creationTime: Date.now() });
+  expect(await startEngine(box, 'New').backUp()).toMatchObject({ ImagesLeft: 0 });
+  expect(await namesIn(box, isIOS ? 'New Camera Roll Backup' : 'New One Camera Backup')).toEqual([]);
+});
+
 (isIOS ? test : test.skip)('what the cloud has brought is called on the box as where it was taken', async () => {
   const box = await addBox();
   const name = '6E1A8E4F-0C5B-4D52-9A37-1B7C3D9F2E10.HEIC';

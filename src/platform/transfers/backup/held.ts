@@ -61,7 +61,7 @@ export async function openHeld(box: Box, rootId: string) {
     },
     /**
      * The phone before this one has left its photos in another folder beside this one, and so has an iPhone that had
-     * another name. They are read once, when an older photo is first missed.
+     * another name. They are read once, when a photo that they may hold is first missed.
      */
     async readOtherFolders() {
       if (areOthersRead) return;

@@ -230,7 +230,7 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
     waiting = await arrange([...left].filter(isMeant), await reach());
     // With nothing to send, the scan ends together with the run.
     if (waiting.length > 0) show({ isScanning: false });
-    const folder = folderIn(destination, ledger);
+    const folder = folderIn(destination, ledger, await ledger.isEmpty());
 
     /**
      * A first backup may take weeks, and what is taken meanwhile does not wait for its end. What has only changed or moved
