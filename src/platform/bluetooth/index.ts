@@ -36,7 +36,10 @@ export const bluetooth: Bluetooth = {
   listen(listeners) {
     const subscriptions = [
       central().onDidUpdateState(({ state }) => listeners.onState(state)),
-      central().onDiscoverPeripheral(({ id, name, rssi }) => listeners.onDiscover({ id, name, rssi })),
+      // Only the advertised name tells the serial number. Once connected, a box may go by another on this phone.
+      central().onDiscoverPeripheral(({ id, name, rssi, advertising }) =>
+        listeners.onDiscover({ id, name: advertising?.localName || name, rssi }),
+      ),
       central().onStopScan(() => listeners.onScanStopped()),
       central().onDidUpdateValueForCharacteristic(({ peripheral, characteristic, value }) =>
         listeners.onValue(peripheral, characteristic.toLowerCase(), value),
