@@ -1,5 +1,5 @@
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
-import { Dimensions, StyleSheet } from 'react-native';
+import { AccessibilityInfo, Dimensions, StyleSheet } from 'react-native';
 import { store } from '@/store/access';
 import { detailView } from '@/store/actions/content/viewer';
 import { launchSignedIn, PATIENTLY, press } from '../app';
@@ -39,6 +39,18 @@ test('a photo opens, two fingers zoom it, and the viewer closes', async () => {
   expect(4 * width * height * (times * scale) ** 2).toBeLessThan(100 * 1024 ** 2);
 
   act(() => store.dispatch(detailView.onMediaZoom(false)));
+  async function tap() {
+    act(() => {
+      surface.props.onResponderGrant(touching(150));
+      surface.props.onResponderRelease(touching());
+    });
+    await act(() => new Promise((resolve) => setTimeout(resolve, 600)));
+    return !!screen.queryByRole('button', { name: 'Close this view' });
+  }
+  const canClose = [await tap(), await tap()];
+  Object.fromEntries(AccessibilityInfo.addEventListener.mock.calls).screenReaderChanged(true);
+  // What it presses beside the controls comes as a tap, and must not take them from somebody who cannot see that.
+  expect([...canClose, await tap()]).toEqual([false, true, true]);
   // A screen reader keeps all drags to itself, and turns the page with the gesture by which it changes a value.
   const pages = screen.getByRole('adjustable');
   const flick = (actionName) => fireEvent(pages, 'accessibilityAction', { nativeEvent: { actionName } });

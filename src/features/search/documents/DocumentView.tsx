@@ -9,6 +9,7 @@ import { useKeys } from '@/features/viewer/pager/desk';
 import { prevScene } from '@/navigation/nav';
 import { useIsFocused } from '@/navigation/screens';
 import { getContentOf } from '@/net/itemBox';
+import { isScreenRead } from '@/platform/appearance';
 import type { PdfFailure } from '@/platform/pdf/types';
 import { store } from '@/store/access';
 import { getDocumentInfo, getPrepareToExport, getShowFileInfo } from '@/store/selectors';
@@ -41,7 +42,8 @@ export function DocumentView() {
   useTidyingUp();
   useKeys(isFocused && { Escape: closeDocument, Tab: () => setAreActionsVisible(true) });
 
-  const toggleBars = () => setAreActionsVisible((areVisible) => !areVisible);
+  // A screen reader's press beside the controls comes as a tap, and must not take them away.
+  const toggleBars = () => setAreActionsVisible((areVisible) => isScreenRead() || !areVisible);
   return (
     <View testID="document-view" style={styles.screen}>
       {isFocused && <StatusBar barStyle="light-content" />}

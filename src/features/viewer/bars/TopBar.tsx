@@ -7,18 +7,16 @@ import { space } from '@/components/theme/metrics';
 import { CHROMECAST_FEATURE_FLAG } from '@/config/flags';
 import { getDateFormatted } from '@/i18n/dates';
 import { t } from '@/i18n/t';
-import { detailView } from '@/store/actions/content/viewer';
 import { getValidDate } from '@/store/mediaDates';
 import { getFullScreenOpen } from '@/store/selectors';
-import { useActions } from '@/store/useActions';
 import { closeViewer } from '../leaving';
 import { places } from '../places';
 import type { OnShow } from '../state/onShow';
 import { Bar, TOP_BAR_HEIGHT } from './Bar';
+import { toggleBars } from './toggleBars';
 
 /** The way out, and when and where the picture was taken. */
 export function TopBar({ onShow }: { readonly onShow?: OnShow }) {
-  const { onMediaTap } = useActions(detailView);
   const isPlayerOpen = useSelector(getFullScreenOpen);
   const { file, isVideo } = onShow ?? {};
   const date = file && getValidDate(file);
@@ -36,7 +34,7 @@ export function TopBar({ onShow }: { readonly onShow?: OnShow }) {
           disabled={isPlayerOpen}
           onPress={closeViewer}
         />
-        <Pressable accessible={false} tabIndex={-1} onPress={() => isVideo || onMediaTap()} style={styles.texts}>
+        <Pressable accessible={false} tabIndex={-1} onPress={() => isVideo || toggleBars()} style={styles.texts}>
           {!!date && (
             <BaseText
               linesNumber={2}

@@ -12,6 +12,7 @@ import { detailView } from '@/store/actions/content/viewer';
 import { getMediaZoomed } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { useActions } from '@/store/useActions';
+import { toggleBars } from '../bars/toggleBars';
 import { closeViewer, showNotFound } from '../leaving';
 import { ZoomView } from '../pager/ZoomView';
 import type { Size } from '../pager/zoom';
@@ -43,7 +44,7 @@ const reasonOf = (status: number) =>
 
 /** The page of a photo: its preview, and the original over it once the person zooms in. */
 export function ImageView({ item, isShown, hasKeys }: ImageViewProps) {
-  const { onMediaTap, onMediaZoom } = useActions(detailView);
+  const { onMediaZoom } = useActions(detailView);
   const isZoomed = useSelector((state: RootState) => isShown && getMediaZoomed(state).isZoomed);
   const [picture, setPicture] = useState<Size>();
   // The picture goes on trying beneath the page that tells of its failure, and takes its place when it comes after all.
@@ -62,7 +63,7 @@ export function ImageView({ item, isShown, hasKeys }: ImageViewProps) {
         isZoomed={isZoomed}
         hasKeys={hasKeys}
         onZoomed={onMediaZoom}
-        onTap={() => onMediaTap(item.fileName)}
+        onTap={() => toggleBars(item.fileName)}
         onClose={closeViewer}
       >
         <Photo

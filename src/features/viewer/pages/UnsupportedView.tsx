@@ -6,9 +6,9 @@ import { iconFromMimeType } from '@/features/files/icons/fileTypes';
 import { t } from '@/i18n/t';
 import { store } from '@/store/access';
 import { ui } from '@/store/actions/app/ui';
-import { detailView } from '@/store/actions/content/viewer';
 import { getIsOffline } from '@/store/selectors';
 import { TOP_BAR_HEIGHT } from '../bars/Bar';
+import { toggleBars } from '../bars/toggleBars';
 import type { SliderItem } from '../state/items';
 import { getOnShow } from '../state/onShow';
 
@@ -41,7 +41,7 @@ export function UnsupportedView({ item, reason }: UnsupportedViewProps) {
       icon={iconFromMimeType(mimeType, true)}
       reason={reason}
       testID="usuppported-link-open-in"
-      onTap={() => store.dispatch(detailView.onMediaTap(item.fileName))}
+      onTap={() => toggleBars(item.fileName)}
       onOpenIn={onOpenIn}
       // It stands in the middle between the bars.
       style={{ paddingTop: TOP_BAR_HEIGHT, paddingBottom: TOOLBAR_HEIGHT[item.type] }}
