@@ -48,8 +48,9 @@ export function Step({ title, paragraphs, picture, note, link, main, second, nee
       <StepPicture>{picture}</StepPicture>
       {note && <StepText text={note} />}
       {link && (
-        <StepText style={styles.link}>
-          <StepLink text={link.text} onPress={() => openURL(link.url)} />
+        // An iPhone's screen reader taps the corner of the whole text, which may lie beside the link.
+        <StepText style={styles.link} onPress={() => openURL(link.url)}>
+          <StepLink text={link.text} />
         </StepText>
       )}
       {buttonOf(main, true)}
@@ -70,6 +71,6 @@ export const Memories = () =>
   );
 
 const styles = StyleSheet.create({
-  link: { textAlign: 'center' },
+  link: { alignSelf: 'center', textAlign: 'center' },
   memories: { width: '100%', height: isTablet ? 260 : 200, borderRadius: 20 },
 });
