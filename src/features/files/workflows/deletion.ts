@@ -57,12 +57,20 @@ function withDescendants(state: RootState, ids: readonly string[]): string[] {
 }
 
 const isMove = accepts(started(MOVING));
-const movedBy = ({ meta }: ActionRecord) => (meta as RequestMeta).filesToMove as readonly string[];
 
-/** To move thousands of items takes a box minutes. Until then their old folder lists them among what is left. */
-function areBeingMoved(state: RootState, ids: readonly string[]): boolean {
-  const leaving = new Set([...underWay].filter(isMove).flatMap(movedBy));
-  return leaving.size > 0 && withDescendants(state, ids).some((id) => leaving.has(id));
+/** What is on its way, and the folder that it goes to. */
+function partsOf({ meta }: ActionRecord) {
+  const { filesToMove, parentFolderId } = meta as RequestMeta;
+  return [filesToMove, parentFolderId].flat();
+}
+
+/**
+ * To move thousands of items takes a box minutes. Until then their old folder lists them among what is left, and the
+ * new one may seem to be empty.
+ */
+function arePartOfMove(state: RootState, ids: readonly string[]): boolean {
+  const parts = new Set([...underWay].filter(isMove).flatMap(partsOf));
+  return parts.size > 0 && withDescendants(state, ids).some((id) => parts.has(id));
 }
 
 /** Every list learns of a deleted folder's contents too, be it the timeline or the results of a search. */
@@ -134,7 +142,7 @@ function* onDeleteFiles({ payload }: { readonly payload: Deletion }) {
   const meta = { ids, parentID, targetScene: targetScene ?? '', fileType, activity: DELETING, path, fromSharedByMeTab };
   // Nothing is sent for the feed's news: a misread entry must never destroy a file.
   if (isDeltaApi) return yield* tellDeleted({ meta });
-  if (yield* select(areBeingMoved, ids)) {
+  if (yield* select(arePartOfMove, ids)) {
     return yield* put(fromSharedByMeTab ? sharedByMe.onDeleteErrored({ meta }) : files.onDeleteErrored({ meta }));
   }
 

@@ -191,21 +191,26 @@ test('a move that is answered late leaves the picker of the next one alone', asy
   expect([await idOf(`Recipes/${LIST}`), await idOf('Recipes/Music')]).toEqual([list, music]);
 });
 
-test('a folder is not deleted while what was in it is still on its way to another', async () => {
+test.each([
+  ['out of it', 'Recipes', { delayMs: 5000 }],
+  // The box has moved it, and has yet to say so.
+  ['into it', 'Music', { trickleMs: 5000 }],
+] as const)('a folder is not deleted while something is still on its way %s', async (_, name, fault) => {
   const { app, files, idOf, open, toasts } = await startExplorer();
-  const [root, music, recipes] = [await idOf(''), await idOf('Music'), await open('Recipes')];
+  await open('Recipes');
+  const [root, music, folder] = [await idOf(''), await idOf('Music'), await idOf(name)];
   const buns = await idOf('Recipes/Cinnamon buns.pdf');
   await app.dispatch(files.onMoveSingleFileSelected({ itemId: buns }));
   await app.dispatch(files.onMoveFolderSelected(music));
-  await app.controls.addFault({ match: '/batch', delayMs: 5000, times: 1 });
+  await app.controls.addFault({ match: '/batch', times: 1, ...fault });
   await app.dispatch(files.onMoveFiles());
-  await app.dispatch(files.onDeleteSelected(recipes, root));
+  await app.dispatch(files.onDeleteSelected(folder, root));
   expect(toasts()).toEqual(['An error occurred while deleting']);
   await app.advance(6000);
   expect(await idOf('Music/Cinnamon buns.pdf')).toBe(buns);
 
-  await app.dispatch(files.onDeleteSelected(recipes, root));
-  await expect(idOf('Recipes')).rejects.toThrow();
+  await app.dispatch(files.onDeleteSelected(folder, root));
+  await expect(idOf(name)).rejects.toThrow();
 });
 
 test('a move reloads both folders and names what stayed; a picker that was just left adds nothing to the next', async () => {
