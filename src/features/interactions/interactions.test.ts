@@ -338,6 +338,15 @@ test.each<[string, readonly string[], (started: Started) => Promise<unknown>]>([
   ['leaves the conversation', [], reopen],
   ['takes back what they have typed and leaves the conversation', ['Lovely day', 'Lovely'], reopen],
   ['empties the field and leaves the conversation', [''], reopen],
+  [
+    'leaves the conversation half-way and later empties the field',
+    ['Lovely d'],
+    async (started) => {
+      await reopen(started);
+      expect(commentField().value).toBe('Lovely d');
+      await started.type(commentField(), '');
+    },
+  ],
   ['empties the field and leaves it', [''], ({ app }) => app.settle(() => fireEvent.blur(commentField()))],
 ])('who begins to change a comment, but %s, keeps it beside their next one', async (_, typed, giveUp) => {
   const started = await start();

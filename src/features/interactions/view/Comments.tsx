@@ -62,10 +62,13 @@ export function Comments(props: Props) {
   const { text = '', commentID: editedId } = draft ?? {};
   const list = useRef<FlatList<ShownComment>>(null);
 
+  /** The comment whose change was half written when the view was last left. */
+  const leftEdit = useRef('');
   /** Nobody knows of an edit that was given up earlier, and the next comment would take the place of the old one. */
   const endGivenUpEdit = useEffectEvent(() => {
     const begun = getLatest();
     if (begun?.commentID && (begun.text === begun.over || !begun.text.trim())) type();
+    leftEdit.current = getLatest()?.commentID ?? '';
   });
   useEffect(() => endGivenUpEdit(), []);
 
@@ -75,6 +78,7 @@ export function Comments(props: Props) {
 
   const onEditComment = useCallback(
     ({ id, text }: ShownComment) => {
+      leftEdit.current = '';
       if (id) store.dispatch(drafts.onEditComment(draftName, id, text));
       field.current?.focus();
     },
@@ -95,6 +99,12 @@ export function Comments(props: Props) {
     },
     [itemInfo, sourceFromNotification, editedId, type],
   );
+
+  /** Who deletes what was left there begins a new comment: the empty field asks for one. */
+  function change(typed: string) {
+    const latest = getLatest();
+    type(!typed && latest?.commentID === leftEdit.current ? undefined : typed, latest?.over);
+  }
 
   function send() {
     const latest = getLatest();
@@ -151,7 +161,7 @@ export function Comments(props: Props) {
         ref={field}
         value={text}
         readOnly={!comments || (isIOS && !props.isCommentInputEditable)}
-        onChangeText={(typed) => type(typed, getLatest()?.over)}
+        onChangeText={change}
         onFocus={() => onWriting(true)}
         onBlur={leaveField}
         onSend={() => whenOnline(send, 'offline-alert-comment-press-text')}
