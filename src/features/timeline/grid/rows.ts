@@ -52,7 +52,7 @@ function monthAt(date: string) {
   return time.toISOString().slice(0, 7);
 }
 
-function monthOf(file: FileRecord) {
+export function monthOf(file: FileRecord) {
   let month = months.get(file);
   if (month === undefined) {
     const date = getValidDate(file);

@@ -43,6 +43,13 @@ test('later pages join a whole month only, also after a jump has emptied the lis
   expect(told(followList(jumped, ...list('m1 m2 m3 a1 a2 a3')))).toEqual(['m2 m3 a1 m1', MAY]);
 });
 
+test('a month is deselected as a whole, though a jump has left only a part of it in the list', () => {
+  const [months] = list('m1 m2 m3 a1');
+  const chosen = toggleItem(toggleMonth(NO_SELECTION, months, MAY), months, file('a1'));
+  const [part, removed] = list('m1 m2');
+  expect(told(toggleMonth(followList(chosen, part, removed), part, MAY))).toEqual(['a1']);
+});
+
 test('deleted files leave the selection, and cannot enter it', () => {
   const [months, removed] = list('m1 m2 a1', ['m1', 'a1']);
   expect(told(toggleMonth(NO_SELECTION, months, MAY))).toEqual(['m2', MAY]);

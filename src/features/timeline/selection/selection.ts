@@ -1,6 +1,6 @@
 // A selection of photos, made item by item or month by month.
 import type { FileRecord } from '@/store/state/content/records';
-import { filesByMonth } from '../grid/rows';
+import { filesByMonth, monthOf } from '../grid/rows';
 
 /** By month, as "2026-12", the loaded files that can be selected. */
 export type Months = ReadonlyMap<string, readonly FileRecord[]>;
@@ -54,7 +54,9 @@ export function toggleMonth(selection: Selection, months: Months, month: string)
   const files = months.get(month);
   if (!files?.length) return selection;
   const isOn = !isMonthSelected(selection, months, month);
-  const toggled = withFiles(selection, files, isOn);
+  // After a jump the list may hold only a part of what was selected of the month.
+  const others = isOn ? [] : [...selection.files.values()].filter((file) => monthOf(file) === month);
+  const toggled = withFiles(selection, [...files, ...others], isOn);
   if (isOn) toggled.wholeMonths.add(month);
   else toggled.wholeMonths.delete(month);
   return toggled;
