@@ -185,6 +185,22 @@ test("the phone's back button ends a selection, and only then leaves the album",
   expect(app.nav.getCurrentScene()).not.toBe('albumPage');
 });
 
+test('photos that are selected in an album stay so through a moment without a network', async () => {
+  const { app, photos, makeAlbum, open, choose, tap, answer } = await startAlbumPage({ os: 'android' });
+  const album = makeAlbum(4);
+  await open(album);
+  await choose('Remove items');
+  await tap(0, 1);
+  await app.controls.setNetwork({ type: 'none' });
+  await app.advance(2000);
+  expect(screen.queryByTestId('album-grid')).toBeNull();
+  await app.controls.setNetwork({ type: 'wifi' });
+  await app.advance(15_000);
+  await app.press('Remove');
+  await answer('confirm');
+  expect([...album.files.keys()]).toEqual(photos.slice(2));
+});
+
 test('files that people have talked about are asked for twice, and the next one becomes the cover', async () => {
   const { app, photos, makeAlbum, open, choose, tap, answer } = await startAlbumPage();
   const album = makeAlbum(4);

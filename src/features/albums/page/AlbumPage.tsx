@@ -26,7 +26,7 @@ import { getOpenAlbum } from '../selectors';
 import { AlbumFrame } from '../view/AlbumFrame';
 import { AlbumSharedWith } from '../view/AlbumSharedWith';
 import { type AlbumCommands, AlbumView } from '../view/AlbumView';
-import { useEditing } from '../view/editing';
+import { type Editing, useEditing } from '../view/editing';
 import * as commands from './commands';
 import { Place } from './places';
 import * as page from './selectors';
@@ -41,6 +41,8 @@ export function AlbumPage({ params }: ScreenProps) {
   const isCreating = useSelector(select.getCreatingAnAlbumMode);
   const failure = useFailure();
   const [bookmark] = useState<Bookmark>({});
+  // It belongs to the page, so that what is selected outlives a moment without the box.
+  const editing = useEditing(files);
   useUpkeep();
 
   const creation = useCreation({
@@ -58,7 +60,7 @@ export function AlbumPage({ params }: ScreenProps) {
       {isCreating ? (
         <Creation {...creation} onClose={close} />
       ) : (
-        <OpenAlbum firstDescription={creation.draft.description} bookmark={bookmark} />
+        <OpenAlbum firstDescription={creation.draft.description} {...{ bookmark, editing }} />
       )}
     </AlbumFrame>
   );
@@ -81,9 +83,10 @@ interface OpenAlbumProps {
   /** The one given to a new album, which the store gets only after the files have arrived. */
   readonly firstDescription?: string;
   readonly bookmark: Bookmark;
+  readonly editing: Editing;
 }
 
-function OpenAlbum({ firstDescription, bookmark }: OpenAlbumProps) {
+function OpenAlbum({ firstDescription, bookmark, editing }: OpenAlbumProps) {
   const { onDeleteFilesFromAlbum, onMediaEditAlbum, onMediaGetMoreAlbumFiles } = useActions(albums);
   const id = useSelector(select.getSelectedAlbumId);
   const album = { id, name: '', ...useSelector(getOpenAlbum) };
@@ -98,7 +101,6 @@ function OpenAlbum({ firstDescription, bookmark }: OpenAlbumProps) {
   const pageToken = useSelector(select.getSelectedAlbumPageToken);
   const hasFailed = [useSelector(page.getHasFailed), useSelector(select.getMoreAlbumFilesErrored)].includes(true);
   const showsComments = useSelector(select.getInteractionsViewVisibilityAlbumPage);
-  const editing = useEditing(files);
   const [cover, setCover] = useCover();
 
   const [pendingDescription, setPendingDescription] = useState(firstDescription);
