@@ -62,7 +62,9 @@ function* sharingActions(state: RootState, news: News): Generator<ActionRecord> 
 }
 
 function* newFileActions(state: RootState, news: News): Generator<ActionRecord> {
-  const [media, added] = [[...news.media.values()], [...news.added.values()]];
+  const added = [...news.added.values()];
+  // A film that has still to reach the phone before it is deleted would come back into the timeline.
+  const media = [...news.media.values()].filter(({ id }) => !state.files.get(id)?.isBeingDeleted);
   const viewer = { selectedMediaType: getSelectedMediaType(state), currentUserID: getUserId(state) ?? '' };
   if (media.length > 0) yield changes.onMTGCheck(media, viewer);
   if (added.length === 0) return;

@@ -188,6 +188,18 @@ test('what others add shows while a film that the person has deleted is still be
   expect([timeline(app)?.includes('Cake.jpg'), app.phone.downloads.length]).toEqual([true, 0]);
 });
 
+test('a film that the person has deleted does not come back while it is still being saved to the phone', async () => {
+  const { app } = await start();
+  const film = app.state.media.files?.[0] as FileRecord;
+  await app.controls.addFault({ match: '/content', delayMs: PERIOD + 5000, times: 1 });
+  await app.dispatch(app.actions.detailView.onSaveToCameraRoll(film));
+  await app.dispatch(app.actions.files.onDeleteMultipleSelected([film.id]));
+  const left = timeline(app);
+  await app.controls.changeItem({ item: film.id, name: 'Seen.jpg' });
+  await app.advance(PERIOD);
+  expect([timeline(app), app.phone.downloads.length]).toEqual([left, 0]);
+});
+
 test('a photo that reaches the phone while the box is asked, and then is deleted, does not come back', async () => {
   const { app, open, names, idOf } = await start();
   await app.controls.addItem({ kind: 'photo', folder: 'Recipes', name: 'Cake.jpg' });
