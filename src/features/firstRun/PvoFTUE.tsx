@@ -27,6 +27,7 @@ import {
   notificationOrStart,
   photoSteps,
   product,
+  refuseBackup,
   useOnce,
   useSteps,
 } from './sharedSteps';
@@ -115,7 +116,12 @@ export function PvoFTUE() {
   if (devices.length === 0) return <NoDevice isStep />;
 
   const chooser = { ftue: true, setSelectedDeviceInfo: setChosen, updateDevicesStatus };
-  const skip = { text: t('ftue.skip'), onPress: finish };
+  /** What this run has switched on stays. What is not known yet is at most the choice of an old phone. */
+  function skipBackup() {
+    if (select.getAutoBackupSettings(store.getState()) === null) refuseBackup();
+    finish();
+  }
+  const skip = { text: t('ftue.skip'), onPress: skipBackup };
   const onward = { text: t('ftue.continue'), testID: 'link-to-continue-1' };
   switch (step) {
     case 'found':

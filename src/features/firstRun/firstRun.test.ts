@@ -182,21 +182,28 @@ test.each([
   expect([scene(), isBackupOn(app)]).toEqual([end, false]);
 });
 
-test('a new iPhone that knows the choice of the old one asks for the photos only when the person wants the backup', async () => {
-  const { app, press } = await startFirstRun({
-    os: 'ios',
-    arrange(controls, phone) {
-      phone.storage.set('camera_auto_backup', JSON.stringify([owner.id]));
-      return controls.setPermission({ name: 'photo', status: 'undetermined', answer: 'denied' });
-    },
-  });
-  const outcome = () => [app.box.phone.record.permissions.photo, isBackupOn(app)];
-  expect(outcome()).toEqual(['undetermined', false]);
-  await press('Later', t('ftue.backup-refuse'));
-  await app.restart();
-  await app.advance(8000);
-  expect(outcome()).toEqual(['undetermined', false]);
-});
+test.each([
+  ['crh', ['Later', t('ftue.backup-refuse')]],
+  ['pvo', ['Continue', 'Don’t share', 'Later']],
+] as const)(
+  '%s: a new iPhone that knows the choice of the old one asks for the photos only when the person wants the backup',
+  async (edition, refusal) => {
+    const { app, press } = await startFirstRun({
+      edition,
+      os: 'ios',
+      arrange(controls, phone) {
+        phone.storage.set('camera_auto_backup', JSON.stringify([owner.id]));
+        return controls.setPermission({ name: 'photo', status: 'undetermined', answer: 'denied' });
+      },
+    });
+    const outcome = () => [app.box.phone.record.permissions.photo, isBackupOn(app)];
+    expect(outcome()).toEqual(['undetermined', false]);
+    await press(...refusal);
+    await app.restart();
+    await app.advance(8000);
+    expect(outcome()).toEqual(['undetermined', false]);
+  },
+);
 
 describe('the family introduction', () => {
   async function startIntroduction() {
