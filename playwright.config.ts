@@ -4,6 +4,7 @@ import type { World } from './e2e/support/test';
 import { findChromium } from './scripts/shared/install.mjs';
 
 process.env.TEST_RUN ??= String(process.pid);
+process.env.TZ = 'UTC'; // for the browser, too
 // Workers do not see the command line.
 if (process.argv.some((word) => ['--headed', '--debug', '--ui'].includes(word))) process.env.TEST_WINDOW = '1';
 

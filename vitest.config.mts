@@ -85,6 +85,8 @@ export default defineConfig({
     hookTimeout: 300_000,
     // Each test loads the app anew: with more room for what is young, less time goes into clearing up.
     execArgv: ['--max-semi-space-size=64'],
+    // West of Greenwich the sample photos of today would be of yesterday.
+    env: { TZ: 'UTC' },
     sequence: { sequencer: LongFirst },
     projects: [
       {

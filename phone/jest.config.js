@@ -1,6 +1,7 @@
 const { readdirSync } = require('node:fs');
 const { join } = require('node:path');
 
+process.env.TZ = 'UTC';
 process.env.EXPO_PUBLIC_USE_RN_FETCH = '1'; // leaves Node's fetch in place: Expo's own is native
 
 /**
