@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { ModalLayer } from '@/components/dialogs/ModalLayer';
 import { colors } from '@/components/theme/colors';
+import { useOnChange } from '@/components/useOnChange';
 import { APP_STATE } from '@/config/constants';
 import { VideoSurface } from '@/platform/playback';
 import {
@@ -13,7 +14,6 @@ import {
   getUrlType,
 } from '@/store/selectors';
 import type { FileRecord } from '@/store/state/content/records';
-import { useOnChange } from '../../../components/useOnChange';
 import { Photo } from '../pages/Photo';
 import { getVideoDetailProperties } from '../state/items';
 import { FullScreenVideoControls } from './FullScreenVideoControls';
