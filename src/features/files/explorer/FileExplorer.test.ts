@@ -348,7 +348,8 @@ test('the picker enters a folder that is made in it, unless it was closed meanwh
   };
   await fromMenu('Packing list.txt', t('move'));
   await create('Lists');
-  await app.advance(1500);
+  // "Move here" may be pressed as soon as the dialog has closed.
+  await app.advance(300);
   expect(screen.getByRole('heading', { name: 'Lists' })).toBeTruthy();
 
   await create('Old');

@@ -26,8 +26,6 @@ type Creation = ActionOf<typeof FILES.FOLDER_CREATED>;
 
 /** The dialog closes first. */
 export const AFTER_DIALOG = 100;
-/** The picker shows the new folder among the others before it goes in. */
-const BEFORE_ENTERING = 1000;
 
 export function* onCreateFile({ type, payload }: Creation) {
   const { parentID, name, mimeType, cTime } = payload;
@@ -47,9 +45,9 @@ export function* tellNameDraft(
   yield* put(drafts.onAnswer(`folder name ${parentID}`, name, isMade));
 }
 
+/** At once, or what is moved "here" in the next moment lands beside the new folder. */
 function* enterInPicker(parentID: string, id: string) {
   yield* put(files.onRefreshRequested(parentID));
-  yield* delay(BEFORE_ENTERING);
   if (!id) return;
   yield* pullFile({ folderId: parentID, id });
   const showsParent = getCurrentScene() === 'fileMove' && (yield* select(getMoveFilesHistory)).at(-1) === parentID;
