@@ -165,3 +165,11 @@ test('the page of the box and the choice of a language are told, and waiting on 
   await app.press(/^Deutsch/);
   expect(await countedBy(() => app.press('Confirm'), 3000)).toEqual([['Set preferred app language', {}]]);
 });
+
+test('an iPhone tells of the choice of a language under the same name', async () => {
+  const opener = vi.spyOn(window, 'open').mockReturnValue(null);
+  const { app, countedBy } = await startCounting({ edition: 'pvo', os: 'ios', screens: true });
+  await app.settle(() => app.nav.navToScene('settings'));
+  expect(await countedBy(() => app.press(/^Language/))).toEqual([['Set preferred app language', {}]]);
+  opener.mockRestore();
+});

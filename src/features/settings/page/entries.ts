@@ -5,7 +5,12 @@ import { goToSettings } from '@/components/prompts/permissionSteps';
 import { showAlert } from '@/components/prompts/showAlert';
 import type { DeviceListItem } from '@/components/settings/DeviceListItem';
 import { isIOS, isUnderIOS13 } from '@/config/checks';
-import { HELP_PAGE_FAQ_LINK, ULO_HELP_SCOUTDOCS_URL, WHATS_NEW_WEB_PAGE_URL } from '@/config/constants';
+import {
+  HELP_PAGE_FAQ_LINK,
+  LOCALYTICS_EVENT_TYPE,
+  ULO_HELP_SCOUTDOCS_URL,
+  WHATS_NEW_WEB_PAGE_URL,
+} from '@/config/constants';
 import { IS_PVO, IS_ULO, SETTINGS_HELP_ENABLED } from '@/config/flags';
 import { HAS_DARK_MODE } from '@/config/phone';
 import { DEFAULT_DEVICE_NAME } from '@/config/products';
@@ -45,7 +50,7 @@ function toggleDarkMode({ autoDarkMode, persistedTheme }: AppSettings) {
 /** iOS keeps the language of an app in its own settings. */
 function chooseLanguage() {
   if (!isIOS) return navToScene('appLanguagePage');
-  localyticsSingleEventTag('set_app_language');
+  localyticsSingleEventTag(LOCALYTICS_EVENT_TYPE.set_app_language);
   goToSettings();
 }
 
