@@ -125,15 +125,23 @@ test('what cannot be read is left, and all else arrives', async () => {
 
 test('a new phone does not send again what the move to it has dated today', async () => {
   const box = await addBox();
-  putItem({ name: 'Received.jpg' });
+  const received = Array.from({ length: 21 }, (_, at) => `Received ${at}.jpg`);
+  for (const name of received) putItem({ name });
   const old = startEngine(box, 'Old');
   await old.backUp();
   old.kill();
   for (const key of await storage.getAllKeys()) await storage.removeItem(key);
   library.assets.length = 0;
-  putItem({ name: 'Received.jpg', creationTime: Date.now() });
-  expect(await startEngine(box, 'New').backUp()).toMatchObject({ ImagesLeft: 0 });
-  expect(await namesIn(box, isIOS ? 'New Camera Roll Backup' : 'New One Camera Backup')).toEqual([]);
+
+  const creationTime = Date.now();
+  putItem({ name: 'Taken.jpg', creationTime });
+  const { backUp, transfers } = startEngine(box, 'New');
+  await backUp();
+  // They arrive, or their folder is chosen, when the backup has begun already.
+  for (const name of received) putItem({ name, creationTime });
+  transfers.restartCameraRollBackup();
+  expect(await backUp()).toMatchObject({ ImagesLeft: 0 });
+  expect(await namesIn(box, isIOS ? 'New Camera Roll Backup' : 'New One Camera Backup')).toEqual(['Taken.jpg']);
 });
 
 (isIOS ? test : test.skip)('what the cloud has brought is called on the box as where it was taken', async () => {

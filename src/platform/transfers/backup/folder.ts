@@ -21,7 +21,7 @@ export const keyOf = ({ deviceId, rootId }: Destination, { id, modified, size }:
 /** By what the box tells of its free space, it would refuse the item at its end. */
 export class NoRoom extends Refusal {}
 
-export function folderIn(destination: Destination, ledger: Ledger, isFirstRun: boolean) {
+export function folderIn(destination: Destination, ledger: Ledger, areMany: boolean) {
   const { deviceId, rootId } = destination;
   let held: Held | undefined;
 
@@ -69,8 +69,8 @@ export function folderIn(destination: Destination, ledger: Ledger, isFirstRun: b
     const findTwin = () => folder.find(content, looks) ?? folder.find(content, looks && { ...looks, name: formerName });
     const isNew = !earlierHash && Math.abs(Date.now() - timeStamp) < JUST_TAKEN && !NAME_FROM_CLOUD.test(item.fileName);
     await (isNew ? folder.readOne(name) : folder.readOwnFolder());
-    // What came with a move from an earlier phone may be dated by that move.
-    if (looks && (isFirstRun || !isNew) && !findTwin()) await folder.readOtherFolders();
+    // Of many, most may have come with a move from an earlier phone, and be dated by that move.
+    if (looks && (areMany || !isNew) && !findTwin()) await folder.readOtherFolders();
     const twin = findTwin();
     if (twin && (twin.isLivePhoto || !(await photoLibrary.livePhotos?.has(fileUri)))) {
       await ledger.enter(item, content);

@@ -17,6 +17,8 @@ const PROOF = 12 * 3_600_000;
 const LONGEST_COMPARING = 60_000;
 /** To go through the whole library takes a phone some seconds. */
 const BETWEEN_LOOKS = 300_000;
+/** So many photos may somebody have taken since the last run. */
+const FEW = 20;
 /** How often a run looks whether the person's own uploads are through. */
 const GIVING_WAY = 500;
 
@@ -230,7 +232,7 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
     waiting = await arrange([...left].filter(isMeant), await reach());
     // With nothing to send, the scan ends together with the run.
     if (waiting.length > 0) show({ isScanning: false });
-    const folder = folderIn(destination, ledger, await ledger.isEmpty());
+    const folder = folderIn(destination, ledger, waiting.length > FEW);
 
     /**
      * A first backup may take weeks, and what is taken meanwhile does not wait for its end. What has only changed or moved

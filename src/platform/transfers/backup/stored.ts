@@ -30,8 +30,6 @@ function ledgerAt(prefix: string) {
       const sheets = await Promise.all(Array.from({ length: SHEETS }, (_, sheet) => read(sheet)));
       return (item: PickerAsset) => covers(sheets[sheetOf(item.id)]?.[item.id], item);
     },
-    /** Nothing was backed up from this phone yet. */
-    isEmpty: async () => (await kept.keysBelow(prefix)).length === 0,
     /** Read anew, because another tab of the browser may have sent the item meanwhile. */
     async lookUp(item: PickerAsset) {
       const entry = (await read(sheetOf(item.id)))[item.id];
