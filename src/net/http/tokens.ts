@@ -59,7 +59,7 @@ function refresh(operation: string): Promise<void> {
 }
 
 /** A clock that was turned back must not keep it fresh until it has caught up. */
-const isFresh = (token: string) => renewed?.token === token && Math.abs(Date.now() - renewed.at) < FRESH_FOR;
+export const isFresh = (token: string) => renewed?.token === token && Math.abs(Date.now() - renewed.at) < FRESH_FOR;
 
 /** For whoever keeps an address for so long, with the token in it. The old one is still good for a start. */
 export async function renewIfExpired(inSeconds: number) {

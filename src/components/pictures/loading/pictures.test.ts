@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { refreshEnded } from '@/net/http/tokens';
 import { action } from '@/store/actions/action';
 import { createStore } from '@/store/createStore';
 import { HYDRATE } from '@/store/rootReducer';
@@ -47,7 +48,7 @@ test('pictures on screen come first, then those asked for last; what scrolled aw
   expect(begun).toEqual(['first', 'on screen', 'new 1', 'new 2', 'old']);
 });
 
-test('a picture is asked for with the token of the moment, and again once a refused one has been renewed', async () => {
+function startSession() {
   const seen: string[] = [];
   const appLaunched = (time = 0, { type }: { type: string }) => {
     seen.push(type);
@@ -56,6 +57,11 @@ test('a picture is asked for with the token of the moment, and again once a refu
   const store = createStore({ appLaunched }, { read: async () => ({}), write: async () => {} });
   const signIn = (idToken: string) =>
     store.dispatch(action(HYDRATE, { session: { ...initialState.session, token: { idToken } } }));
+  return { seen, signIn };
+}
+
+test('a picture is asked for with the token of the moment, and again once a refused one has been renewed', async () => {
+  const { seen, signIn } = startSession();
   const asked: string[] = [];
   vi.stubGlobal('fetch', async (_: string, { headers }: { headers: { Authorization: string } }) => {
     asked.push(headers.Authorization);
@@ -77,6 +83,21 @@ test('a picture is asked for with the token of the moment, and again once a refu
   expect(await loaded).toBeTruthy();
   expect(asked).toEqual(['Bearer stale', 'Bearer fresh']);
   expect(onError.mock.calls).toEqual([[401]]);
+});
+
+test('a new token that a box with a slow clock refuses is not renewed, but tried again a little later', async () => {
+  const { seen, signIn } = startSession();
+  signIn('new');
+  refreshEnded('new');
+  const box = vi.fn(async () => new Response('picture')).mockResolvedValueOnce(new Response('', { status: 401 }));
+  vi.stubGlobal('fetch', box);
+  const { signal } = new AbortController();
+  const loaded = loadPicture('https://box/1', { signal, isOnScreen: () => true, onError: () => {} });
+  await vi.advanceTimersByTimeAsync(4000);
+  expect(box).toHaveBeenCalledOnce();
+  await vi.advanceTimersByTimeAsync(2000);
+  expect([box.mock.calls.length, seen.includes('SESSION_REFRESH_TOKEN')]).toEqual([2, false]);
+  expect(await loaded).toBeTruthy();
 });
 
 test.each([

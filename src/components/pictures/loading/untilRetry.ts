@@ -1,4 +1,5 @@
 import { UNAVAILABLE } from '@/net/http/errors';
+import { isFresh } from '@/net/http/tokens';
 import { store } from '@/store/access';
 import { session } from '@/store/actions/app/session';
 import { getIsOnline, getToken } from '@/store/selectors';
@@ -51,13 +52,15 @@ const toldNetwork = () => store.getState().connectionInfo;
  * online before the login page of a hotel.
  */
 export async function untilRetry({ status, token, failures }: Failure, signal: AbortSignal) {
+  // A new token is not renewed: a box whose clock is behind takes it a little later, and would take none that is newer.
+  const isTokenNew = status === UNAUTHORIZED && !!token && isFresh(token);
+  if (isTokenNew || WITHOUT_BOX.includes(status)) return pause(Math.min(failures * PAUSE, LONGEST_PAUSE), signal);
   if (status === UNAUTHORIZED) {
     // Where only pictures are asked for, nobody else would notice that the token has expired.
     if (token) store.dispatch(session.onRefreshToken(undefined, { path: 'pictures' }));
     while (currentToken() === token) await pause(GLANCE, signal);
     return;
   }
-  if (WITHOUT_BOX.includes(status)) return pause(Math.min(failures * PAUSE, LONGEST_PAUSE), signal);
   const told = toldNetwork();
   while (failures > MOST_RETRIES && toldNetwork() === told) await pause(GLANCE, signal);
   while (status !== NO_ANSWER && isOnline()) await pause(GLANCE, signal);
