@@ -1,5 +1,6 @@
 import { all, call, delay, select, spawn } from 'typed-redux-saga';
 import { isIOS } from '@/config/checks';
+import { getAppState } from '@/platform/app-state';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { isUsable } from '@/store/deviceAccess';
 import { anyOf, type Carried, carrying } from '@/store/match';
@@ -65,7 +66,16 @@ const LOGIN: Sequence = [
   'getPopUpsJson',
 ];
 
-export const onLoginSuccess = () => runSequence(LOGIN);
+/** What the transfers need, for which a phone may start the app hours before anybody opens it. */
+const WITHOUT_PERSON: Sequence = [
+  'setConfigHVTransferManager',
+  'setManualUploadDeviceId',
+  'crashReporterConfig',
+  'startPing',
+];
+
+/** Whoever opens the app, or comes back to it, has the boxes read again, and that list starts the rest. */
+export const onLoginSuccess = () => runSequence(getAppState() === 'background' ? WITHOUT_PERSON : LOGIN);
 
 /** A list of boxes has come, or a box that the list called offline has answered after all. */
 const isLoginSaga = anyOf(

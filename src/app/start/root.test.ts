@@ -81,6 +81,31 @@ test('a start in the background, before an iPhone has opened its storage, leaves
   expect(app.select(getMediaFiles)).toHaveLength(40);
 });
 
+test('a start for the backup asks the box for no lists, which come as soon as somebody opens the app', async () => {
+  const app = await startApp({ screens: true });
+  await app.settle(() => app.phone.appState.set('background'));
+  const asked = app.box.requests('/mediaTime').length;
+  await app.restart();
+  await app.advance(60_000);
+  expect(app.box.requests('/mediaTime')).toHaveLength(asked);
+  await app.settle(() => app.phone.appState.set('active'));
+  await app.advance(3000);
+  expect(app.select(getMediaFiles)).toHaveLength(40);
+});
+
+test('whoever looks away while the app starts finds their photos when they come back', async () => {
+  const app = await startApp({ screens: true });
+  await app.advance(500);
+  await app.controls.addFault({ match: '/device/v1/user/', delayMs: 10_000, times: 1 });
+  await app.restart();
+  await app.settle(() => app.phone.appState.set('background'));
+  await app.advance(60_000);
+  expect(app.select(getMediaFiles)).toBeUndefined();
+  await app.settle(() => app.phone.appState.set('active'));
+  await app.advance(3000);
+  expect(app.select(getMediaFiles)).toHaveLength(40);
+});
+
 test('an older licence stays the one that was agreed to', async () => {
   const app = await startApp({ person: null, before: ({ phone }) => phone.storage.set('EULAAgreed', 'older') });
   expect(app.state.eula.EULAVersion).toBe('older');

@@ -167,7 +167,9 @@ test('on pvo they are asked again for the share, as an earlier one may be other 
   await app.settle(() => app.phone.alert.press(t('go-to-settings')));
   await app.settle(() => app.phone.appState.set('background'));
   await app.controls.setPhone({ changes: { sharesOnlySomePhotos: false } });
-  await startAgain(app);
+  await app.restart();
+  await app.settle(() => app.phone.appState.set('active'));
+  await app.advance(SETTLED);
   expect([app.nav.getCurrentScene(), last(app, 'toggleCameraRollBackup')]).toEqual(['backup', [false]]);
 });
 
