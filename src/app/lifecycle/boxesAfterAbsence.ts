@@ -1,13 +1,13 @@
 // While the app is away, owners may let the person into a box, take theirs from them or hand one over.
-import { delay, put, select, take } from 'typed-redux-saga';
-import { getAppState } from '@/platform/app-state';
+import { call, delay, put, select } from 'typed-redux-saga';
+import { getAppState, onAppStateChange } from '@/platform/app-state';
 import { network } from '@/store/actions/app/connection';
 import { when } from '@/store/match';
 import { hasErrored, hasSucceeded } from '@/store/requests/outcomes';
 import { getIsOnline, hasApprovedDevice } from '@/store/selectors';
 import { REHYDRATE } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
-import { accepts, every, first, untilReset } from '@/store/workflows/watch';
+import { every, first, untilReset } from '@/store/workflows/watch';
 import { updateDevices } from '../connection/deviceList';
 import { connectivityChanged } from '../connection/state';
 import { loggedIn } from '../session/signIn';
@@ -33,7 +33,15 @@ function* readAgain() {
   }
 }
 
-const inFront = when(SETTINGS.APP_STATE_CHANGED, ({ payload }) => payload === 'active');
+/** An iPhone says so while the first view, from which the store would hear of it, is still being drawn. */
+const untilInFront = () =>
+  new Promise<void>((resolve) => {
+    const stop = onAppStateChange((state) => {
+      if (state !== 'active') return;
+      stop();
+      resolve();
+    });
+  });
 
 export const boxesAfterAbsenceWatchers = [
   every(
@@ -46,7 +54,7 @@ export const boxesAfterAbsenceWatchers = [
   every(REHYDRATE.DONE, function* () {
     if (getAppState() !== 'background') return;
     isOutdated = true;
-    yield* take(accepts(inFront));
+    yield* call(untilInFront);
     yield* put(network.requestInternetConnectivityInfo());
   }),
   // The phone tells its network on each return.

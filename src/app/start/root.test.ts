@@ -82,12 +82,13 @@ test('a start in the background, before an iPhone has opened its storage, leaves
 });
 
 test('a start for the backup asks the box for no lists, which come as soon as somebody opens the app', async () => {
-  const app = await startApp({ screens: true });
+  const app = await startApp();
   await app.settle(() => app.phone.appState.set('background'));
   const asked = app.box.requests('/mediaTime').length;
   await app.restart();
   await app.advance(60_000);
   expect(app.box.requests('/mediaTime')).toHaveLength(asked);
+  // An iPhone says so before the first view can hear it.
   await app.settle(() => app.phone.appState.set('active'));
   await app.advance(3000);
   expect(app.select(getMediaFiles)).toHaveLength(40);
