@@ -66,12 +66,16 @@ const LOGIN: Sequence = [
   'getPopUpsJson',
 ];
 
-/** What the transfers need, for which a phone may start the app hours before anybody opens it. */
+/**
+ * What the transfers need, for which a phone may start the app hours before anybody opens it. The last step takes up
+ * albums and posts that the end of the app has cut short.
+ */
 const WITHOUT_PERSON: Sequence = [
   'setConfigHVTransferManager',
   'setManualUploadDeviceId',
   'crashReporterConfig',
   'startPing',
+  'onAlbumsAvailable',
 ];
 
 /** Whoever opens the app, or comes back to it, has the boxes read again, and that list starts the rest. */

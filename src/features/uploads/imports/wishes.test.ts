@@ -51,6 +51,17 @@ test.each(WISHES.flatMap((wish) => [true, false].map((isMade) => ({ wish, isMade
   },
 );
 
+test('a post that the end of the app has cut short is made by a start for the backup', async () => {
+  const { app, ask, made, expected } = await startWishing();
+  const wish = 'a post of the phone';
+  await app.controls.addFault({ ...CREATION, isSilent: true });
+  await ask(wish);
+  await app.settle(() => app.phone.appState.set('background'));
+  await app.restart();
+  await app.advance(40_000);
+  expect(made()).toEqual(expected(wish));
+});
+
 test.each(['an album of the phone', 'a post of the phone'])(
   '%s is made and filled though the app does not know the box yet',
   async (wish) => {
