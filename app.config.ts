@@ -254,6 +254,16 @@ export default {
     supportsTablet: true,
     infoPlist,
     entitlements,
+    // The app reads what its share extension has noted. `pod install` adds the reasons of the packages; without a
+    // manifest here it would give the app that of the extension.
+    privacyManifests: {
+      NSPrivacyAccessedAPITypes: [
+        {
+          NSPrivacyAccessedAPIType: 'NSPrivacyAccessedAPICategoryUserDefaults',
+          NSPrivacyAccessedAPITypeReasons: ['1C8F.1'],
+        },
+      ],
+    },
   },
   // The tab gets the edition's name and icon when the app starts: see src/app/launch.web.ts.
   web: { name: 'Sorelo', bundler: 'metro', output: 'single' },

@@ -183,6 +183,13 @@ describe.each(EDITIONS)('%s', (edition) => {
     expect(languagesOf(list)).toEqual(languagesOf(infoPlist()));
   });
 
+  test('the App Store is told by the app and by its share extension why each reads their common store', () => {
+    const resources = all(read(IOSConfig.Paths.getPBXProjectPath(root)), /isa = PBXResourcesBuildPhase;(.+?)\};/gs);
+    expect(resources.filter((files) => files.includes('PrivacyInfo.xcprivacy'))).toHaveLength(2);
+    for (const folder of [iosFolder(), join(root, 'ios/expo-sharing-extension')])
+      expect(read(folder, 'PrivacyInfo.xcprivacy')).toMatch(/CategoryUserDefaults<\/string>.+?<string>1C8F\.1</s);
+  });
+
   test('an iPhone says of each kind of address that the app opens whether it can', () => {
     const [, asked = ''] = /<key>LSApplicationQueriesSchemes<\/key>\s*<array>(.*?)<\/array>/s.exec(infoPlist()) ?? [];
     const schemes = ['App-Prefs', 'itms-apps', 'itms-appss', 'mailto', 'sorelo', 'sprocket', 'tel'];
