@@ -105,6 +105,18 @@ test('a box that has not answered either is found again once it does, also after
   expect([app.select(getSelectedDeviceConnectionStatus), app.state.appLaunched]).toEqual([true, expect.any(Number)]);
 });
 
+test('whoever opens the app that was started for the backup finds their photos, though the registry fails all the time', async () => {
+  const app = await startApp({ photos: 2 });
+  await app.controls.addFault({ match: LIST, status: 500 });
+  await app.settle(() => app.phone.appState.set('background'));
+  await app.restart();
+  await app.advance(60_000);
+  await app.settle(() => app.phone.appState.set('active'));
+  await app.advance(30_000);
+  app.takeErrors();
+  expect(app.select(getMediaFiles)).toHaveLength(2);
+});
+
 test('a box is not called offline because everything answers late', async () => {
   const app = await startApp({ photos: 2 });
   await app.controls.addFault({ match: '', delayMs: 6000 });

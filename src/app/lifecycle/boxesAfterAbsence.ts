@@ -1,6 +1,6 @@
 // While the app is away, owners may let the person into a box, take theirs from them or hand one over.
 import { call, delay, put, select } from 'typed-redux-saga';
-import { getAppState, onAppStateChange } from '@/platform/app-state';
+import { getAppState } from '@/platform/app-state';
 import { network } from '@/store/actions/app/connection';
 import { when } from '@/store/match';
 import { hasErrored, hasSucceeded } from '@/store/requests/outcomes';
@@ -12,6 +12,7 @@ import { updateDevices } from '../connection/deviceList';
 import { connectivityChanged } from '../connection/state';
 import { loggedIn } from '../session/signIn';
 import { DELAYED_LOGIN } from '../session/state';
+import { untilInFront } from './untilInFront';
 
 /** In milliseconds. The network of a phone that wakes up may carry nothing for the first seconds. */
 const BEFORE_TRIES = [0, 2000, 10_000];
@@ -32,16 +33,6 @@ function* readAgain() {
     if (hasSucceeded(list) && list.payload.length > 0 && hasChanged) yield* loggedIn(DELAYED_LOGIN);
   }
 }
-
-/** An iPhone says so while the first view, from which the store would hear of it, is still being drawn. */
-const untilInFront = () =>
-  new Promise<void>((resolve) => {
-    const stop = onAppStateChange((state) => {
-      if (state !== 'active') return;
-      stop();
-      resolve();
-    });
-  });
 
 export const boxesAfterAbsenceWatchers = [
   every(

@@ -14,6 +14,7 @@ import { throttled } from '@/store/workflows/watch';
 import { leaveSilentAddress } from '../connection/addressChoice';
 import { updateDevices } from '../connection/deviceList';
 import { isDeviceList } from '../connection/state';
+import { untilInFront } from '../lifecycle/untilInFront';
 import { runSequence, type Sequence } from './steps';
 
 /** What a signed-in person needs at once comes first. The rest waits, to spread the load. */
@@ -78,8 +79,16 @@ const WITHOUT_PERSON: Sequence = [
   'onAlbumsAvailable',
 ];
 
-/** Whoever opens the app, or comes back to it, has the boxes read again, and that list starts the rest. */
-export const onLoginSuccess = () => runSequence(getAppState() === 'background' ? WITHOUT_PERSON : LOGIN);
+export function* onLoginSuccess() {
+  if (getAppState() === 'background') {
+    const launched = yield* select(getAppLaunched);
+    yield* runSequence(WITHOUT_PERSON);
+    yield* call(untilInFront);
+    // They may have signed out meanwhile, or another list may have been quicker.
+    if (!(yield* select(getToken)) || (yield* select(getAppLaunched)) !== launched) return;
+  }
+  yield* runSequence(LOGIN);
+}
 
 /** A list of boxes has come, or a box that the list called offline has answered after all. */
 const isLoginSaga = anyOf(
