@@ -3,10 +3,11 @@
 import { select } from 'typed-redux-saga';
 import { readAccount } from '@/features/diagnostics/agreements';
 import { isUserReceived } from '@/features/diagnostics/state';
+import { getAppState } from '@/platform/app-state';
 import { when } from '@/store/match';
 import { errored, hasSucceeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
-import { getAuthService, getCurrentAppState, getIsOnline, getToken, getUserMetadata } from '@/store/selectors';
+import { getAuthService, getIsOnline, getToken, getUserMetadata } from '@/store/selectors';
 import { SETTINGS } from '@/store/types/app/settings';
 import { every } from '@/store/workflows/watch';
 import { connectivityChanged } from '../connection/state';
@@ -18,7 +19,8 @@ const today = () => new Date().toDateString();
 
 function* readOnceADay() {
   const [auth, token] = [yield* select(getAuthService), yield* select(getToken)];
-  const isInFront = (yield* select(getCurrentAppState)) === 'active';
+  // Without a view the store does not hear of it.
+  const isInFront = getAppState() === 'active';
   if (!lastRead || lastRead === today() || !isInFront || !auth || !token || !(yield* select(getIsOnline))) return;
   const earlier = lastRead;
   lastRead = today();
@@ -31,7 +33,8 @@ const returned = when(SETTINGS.APP_STATE_CHANGED, ({ payload }) => payload === '
 
 export const accountOfTheDayWatchers = [
   every(isUserReceived, function* () {
-    lastRead = today();
+    // A phone may start the app for the backup, hours before its person comes back.
+    lastRead = getAppState() === 'background' ? 'never' : today();
   }),
   every(errored({ path: 'user' }), function* () {
     lastRead ??= 'never';

@@ -129,6 +129,19 @@ test('a no on another phone is heard on the first return of a day, also when the
   expect([await awayFor(60_000), reads()]).toEqual([false, before + 1]);
 });
 
+test('so is one that was given after the phone had started the app for the backup', async () => {
+  const { app } = await startLogging(true);
+  app.phone.appState.set('background');
+  await app.restart();
+  await app.advance(15_000);
+  await app.controls.setConsent({ person: owner.id, accepted: false });
+  expect(app.select(getIsPipEnabled)).toBe(true);
+  await app.settle(() => app.phone.appState.set('active'));
+  await app.advance(10_000);
+  // The return also brings the box into line with what the phone knows.
+  expect([app.select(getIsPipEnabled), (await app.controls.readAgreements()).pip]).toEqual([false, false]);
+});
+
 test('an answer that the start could not read is read on the next return', async () => {
   const { app } = await startLogging(true, { screens: true });
   await app.controls.addFault({ match: '/userinfo', isSilent: true, times: 1 });
