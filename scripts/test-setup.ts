@@ -7,6 +7,10 @@ import { buildRecord } from './shared/buildRecord.mjs';
 
 globalThis.__BUILD__ = buildRecord('crh');
 
+// Node.js 25 and later have a `localStorage` of their own, which keeps nothing and would stay in place of the browser's.
+declare const jsdom: { readonly window: Window };
+Object.defineProperty(globalThis, 'localStorage', { value: jsdom.window.localStorage, configurable: true });
+
 afterEach(cleanup);
 
 // jsdom loads no pictures: every picture counts as loaded.

@@ -44,7 +44,7 @@ for (const accepted of [true, false]) {
 
     await makeAlbum(page, 'Summer');
     await press(page, /^Share album$/);
-    await choose(page, /^Send link/);
+    await choose(page, /^Send link \(/);
     await page.getByRole('alertdialog').getByRole('button').last().click();
     await press(page, 'Back');
 

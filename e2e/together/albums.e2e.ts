@@ -95,7 +95,7 @@ test('an album of 2,500 photos is made, changed and shared, and a second browser
   }
 
   await press(page, /^Share album$/);
-  await choose(page, /^Send link/);
+  await choose(page, /^Send link \(/);
   await expect.poll(onBox).toMatchObject({ links: 1 });
   await page.getByRole('alertdialog').getByRole('button').last().click();
   await press(page, /^Share album$/);
