@@ -182,6 +182,10 @@ describe('a start', () => {
       'a registry that speaks of other things for a while',
       (app) => app.box.faults.add({ match: LIST, status: 200, body: { message: 'Back soon' }, times: 3 }),
     ],
+    [
+      'a registry that tells of its own failure in a good reply',
+      (app) => app.box.faults.add({ match: LIST, status: 200, body: { error: 'UNKNOWN', data: null }, times: 3 }),
+    ],
     ['a registry that fails for a while', (app) => app.box.faults.add({ match: LIST, status: 502, times: 5 })],
     ['a refused token', (app) => app.controls.expireTokens()],
   ])('gets past %s to the photos, and never leaves the tabs', async (_, spoil) => {

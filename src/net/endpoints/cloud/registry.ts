@@ -65,7 +65,7 @@ export function checkOverRelay(device: DeviceRecord, token: string) {
  * reply that only speaks of other things.
  */
 const isBesideThePoint = (body: unknown) =>
-  isRecord(body) && !('data' in body) && Object.values(body).some((value) => value !== null);
+  isRecord(body) && !body.data && Object.values(body).some((value) => value !== null);
 
 /** The person's boxes of this edition: reachable ones first, then their own, then approved ones. */
 export async function getUserDevices(registry: string, userId: string, token: string, msgid: string) {
