@@ -4,7 +4,7 @@ import { getAppState } from '@/platform/app-state';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { isUsable } from '@/store/deviceAccess';
 import { anyOf, type Carried, carrying } from '@/store/match';
-import { getAppLaunched, getCurrentDeviceID, getToken } from '@/store/selectors';
+import { getAppLaunched, getCurrentDeviceID, getIsOnline, getToken } from '@/store/selectors';
 import type { DeviceRecord } from '@/store/state/box/devices';
 import { REQUEST } from '@/store/types/app/requests';
 import { SESSION } from '@/store/types/app/session';
@@ -79,11 +79,19 @@ const WITHOUT_PERSON: Sequence = [
   'onAlbumsAvailable',
 ];
 
+/**
+ * In ms. The list of boxes that is read on each return starts the rest sooner, unless the cloud fails. By then the app
+ * has also left the address of the box at home, where the phone may no longer be.
+ */
+const LIST_AWAITED = 1500;
+
 export function* onLoginSuccess() {
   if (getAppState() === 'background') {
     const launched = yield* select(getAppLaunched);
     yield* runSequence(WITHOUT_PERSON);
     yield* call(untilInFront);
+    do yield* delay(LIST_AWAITED);
+    while (!(yield* select(getIsOnline)));
     // They may have signed out meanwhile, or another list may have been quicker.
     if (!(yield* select(getToken)) || (yield* select(getAppLaunched)) !== launched) return;
   }

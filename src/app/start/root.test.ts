@@ -94,6 +94,36 @@ test('a start for the backup asks the box for no lists, which come as soon as so
   expect(app.select(getMediaFiles)).toHaveLength(40);
 });
 
+test('whoever opens the app on the way, which the phone had started for the backup at home, has their photos at once', async () => {
+  const app = await startApp();
+  await app.settle(() => app.phone.appState.set('background'));
+  await app.restart();
+  await app.advance(60_000);
+  await app.controls.addFault({ match: '/name/', isSilent: true });
+  await app.settle(() => {
+    app.phone.appState.set('active');
+    // A phone that wakes up tells of its network only then.
+    app.phone.connection.set({ type: 'cellular' });
+  });
+  await app.advance(3000);
+  expect(app.select(getMediaFiles)).toHaveLength(40);
+});
+
+test('whoever opens it without a network has them as soon as there is one, and nothing is asked in vain', async () => {
+  const app = await startApp();
+  await app.settle(() => app.phone.appState.set('background'));
+  await app.restart();
+  await app.advance(60_000);
+  await app.controls.setNetwork({ type: 'none' });
+  const asked = app.box.requests('/mediaTime').length;
+  await app.settle(() => app.phone.appState.set('active'));
+  await app.advance(5000);
+  expect(app.box.requests('/mediaTime')).toHaveLength(asked);
+  await app.controls.setNetwork({ type: 'wifi' });
+  await app.advance(3000);
+  expect(app.select(getMediaFiles)).toHaveLength(40);
+});
+
 test('whoever looks away while the app starts finds their photos when they come back', async () => {
   const app = await startApp({ screens: true });
   await app.advance(500);
