@@ -1,7 +1,7 @@
 // The account is read again on the first return of a day: its person may have changed it on another phone, and above all
 // their no to analytics has to be heard on this one.
 import { select } from 'typed-redux-saga';
-import { readAccount } from '@/features/diagnostics/agreements';
+import { onPipCheckStatus, readAccount } from '@/features/diagnostics/agreements';
 import { isUserReceived } from '@/features/diagnostics/state';
 import { getAppState } from '@/platform/app-state';
 import { when } from '@/store/match';
@@ -26,7 +26,9 @@ function* readOnceADay() {
   lastRead = today();
   const meta = { path: 'user', shown: yield* select(getUserMetadata) };
   const outcome = yield* requestSequence([readAccount, auth, token, 'FIRST_RETURN_user'], meta);
-  if (!hasSucceeded(outcome)) lastRead = earlier;
+  // Whoever opens an app that was started for the backup has had the boxes checked by an answer of hours ago.
+  if (hasSucceeded(outcome)) yield* onPipCheckStatus();
+  else lastRead = earlier;
 }
 
 const returned = when(SETTINGS.APP_STATE_CHANGED, ({ payload }) => payload === 'active');

@@ -136,9 +136,10 @@ test('so is one that was given after the phone had started the app for the backu
   await app.advance(15_000);
   await app.controls.setConsent({ person: owner.id, accepted: false });
   expect(app.select(getIsPipEnabled)).toBe(true);
+  await app.controls.addFault({ match: '/userinfo', delayMs: 2000, times: 1 });
   await app.settle(() => app.phone.appState.set('active'));
   await app.advance(10_000);
-  // The return also brings the box into line with what the phone knows.
+  // The return also brings the box into line, by what the account says and not by what the phone knew before.
   expect([app.select(getIsPipEnabled), (await app.controls.readAgreements()).pip]).toEqual([false, false]);
 });
 
