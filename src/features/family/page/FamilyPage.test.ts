@@ -66,6 +66,14 @@ test.each([
   expect(ariaLabel?.toUpperCase()).toBe(textContent?.trim().toUpperCase());
 });
 
+test('somebody whose name and picture are no texts keeps nobody from the feed', async () => {
+  const data = [{ user_id: partner.id, email: partner.email, user_metadata: { first_name: 5, profile_picture: {} } }];
+  const before: Setting['before'] = ({ box }) =>
+    box.controls.addFault({ match: 'auth0/user?userId', status: 200, body: { data } });
+  await startFeed([{ person: partner.id }], { screens: true, before });
+  expect(cards()).toHaveLength(1);
+});
+
 test('after a restart the feed goes on behind its stored posts', async () => {
   const { app, posts, family } = await startFeed([{ posts: 45 }]);
   await app.restart();

@@ -9,6 +9,17 @@ const usersAt = (authCloud: string) => `${authCloud}/authservice/v2/auth0/user`;
 const pictureAt = (authCloud: string, userId: string) =>
   url`${authCloud}/authservice/v1/auth0/users/${encodeURIComponent(userId)}/picture`;
 
+/** People write these themselves, and not only with this app. One that is no text would end the app that shows it. */
+const TEXTS: readonly string[] = ['first_name', 'last_name', 'profile_picture', 'profile_picture_data'];
+
+const isReadable = ([name, value]: readonly [string, unknown]) => !TEXTS.includes(name) || text(value) !== undefined;
+
+const peopleIn = (reply: unknown) =>
+  listIn<UserRecord>(reply, 'user_id')?.map((person): UserRecord => {
+    const { user_metadata: own } = person;
+    return own ? { ...person, user_metadata: Object.fromEntries(Object.entries(own).filter(isReadable)) } : person;
+  });
+
 /** `userIds` are joined by commas. */
 export async function getAuth0UserDataViaUserId(authCloud: string, token: string, userIds: string, msgid: string) {
   const reply = await ask('getAuth0UserDataViaUserId', usersAt(authCloud), {
@@ -16,7 +27,7 @@ export async function getAuth0UserDataViaUserId(authCloud: string, token: string
     msgid,
     query: { userId: userIds },
   });
-  return listIn<UserRecord>(reply, 'user_id') ?? [];
+  return peopleIn(reply) ?? [];
 }
 
 /** `emails` are percent-encoded and joined by "&email=". Who has no account yet comes back with `isPreUser`. */
@@ -25,7 +36,7 @@ export async function getAuth0UserDataViaEmailId(authCloud: string, token: strin
     token,
     msgid,
   });
-  return { ...reply, data: listIn<UserRecord>(reply, 'user_id') };
+  return { ...reply, data: peopleIn(reply) };
 }
 
 /** What comes back is laid over the stored person, so anything but an account is left out. The change holds anyway. */
