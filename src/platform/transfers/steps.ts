@@ -3,11 +3,13 @@
 import type { Job, Jobs } from './jobs';
 import { openSource } from './sources';
 import { stagedCopy } from './staging';
-import { type Box, type ContentRequest, OnlyInCloud, Refusal, type RemoteFile, SLEEP, type Source } from './types';
+import { type Box, type ContentRequest, OnlyInCloud, Refusal, type RemoteFile, type Source } from './types';
 
 const LARGEST_FILE = 5 * 1024 ** 3;
 /** A send may take any time, as long as it moves. */
 const LONGEST_STANDSTILL = 60_000;
+/** A timer that is later than this, in ms, has slept with the app. If it has not, a silent send gets another minute. */
+const LATE = 1000;
 
 const CLEAR_REFUSALS = [403, 404, 507];
 
@@ -86,7 +88,7 @@ async function transmit(source: Source, request: ContentRequest, signal: AbortSi
   function expectProgress() {
     const since = Date.now();
     // A phone that has put the app to sleep has gone on sending, and will tell of it only now.
-    const hasSlept = () => Date.now() - since > LONGEST_STANDSTILL + SLEEP;
+    const hasSlept = () => Date.now() - since > LONGEST_STANDSTILL + LATE;
     clearTimeout(timer);
     timer = setTimeout(() => (hasSlept() ? expectProgress() : cut()), LONGEST_STANDSTILL);
   }

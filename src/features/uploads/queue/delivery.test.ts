@@ -208,6 +208,7 @@ test('a send that keeps moving is never cut, however long it takes', async () =>
 });
 
 test.each([
+  ['a few seconds', 5000],
   ['half a minute', 30_000],
   ['an hour', 3_600_000],
 ])('a send that stands still while the phone lets the app sleep for %s is given time to go on', async (_, sleep) => {
