@@ -187,6 +187,17 @@ test('a shot arrives under its own name and leaves no copy; without one the lock
   expect([starts(app).length, payloads(app, IMAGE_PICKER.CANCELLED).length]).toEqual([1, 1]);
 });
 
+test('a photo that is taken over the photos tab does not go to the folder that was last open in the files', async () => {
+  const { app, folder, onBox } = await startUploading({ edition: 'crh', screens: true });
+  await app.dispatch(app.actions.files.onFolderSelected(folder.id));
+  await app.settle(() => app.nav.navToScene('mediaView'));
+  const shot = await app.controls.setNextPhoto();
+  await app.dispatch(app.actions.imagePicker.onStartedTakingPhoto(folder.id));
+  await app.advance(START_PAUSE);
+  const top = await app.controls.readFolder();
+  expect([await onBox(), top.some(({ name }) => name === shot?.name)]).toEqual([[], true]);
+});
+
 test('a phone without room for a photo that was just taken says so', async () => {
   const { app, folder } = await startUploading();
   await app.controls.setPhone({ changes: { freeSpace: 10 } });

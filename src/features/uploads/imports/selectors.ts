@@ -8,6 +8,8 @@ import type { RootState } from '@/store/state';
 
 export const getIsFromShareTab = (state: RootState) => select.getPrevImagePickerScene(state) === sceneKeys.shareTab;
 
+export const getIsFromPhotos = (state: RootState) => select.getPrevImagePickerScene(state) === sceneKeys.mediaView;
+
 /** What the person shares with others lies on their own box. */
 const getIsSharedByMe = (state: RootState) => IS_PVO && getIsFromShareTab(state) && select.getIsSharedByMeTab(state);
 
@@ -17,8 +19,7 @@ export const getIsShared = (state: RootState) => getIsFromShareTab(state) && !ge
 export function getUploadFolder(state: RootState): string | undefined {
   if (getIsSharedByMe(state)) return select.getSBMHistory(state).at(-1);
   if (getIsShared(state)) return select.getSWMHistory(state).at(-1);
-  const isFromPhotos = select.getPrevImagePickerScene(state) === sceneKeys.mediaView;
-  if (isFromPhotos) return select.getRootFolderId(state);
+  if (getIsFromPhotos(state)) return select.getRootFolderId(state);
   // The results of a search are no folder of the box. They lie over the one that was open.
   return select.getFilesHistory(state).findLast((id) => id !== SEARCH_FOLDER_ID);
 }

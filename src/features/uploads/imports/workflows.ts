@@ -25,7 +25,7 @@ import { IMAGE_PICKER, IMPORT } from '@/store/types/content/uploads';
 import { first } from '@/store/workflows/watch';
 import { fillingWatchers } from './filling';
 import type { OwnBox } from './ownBox';
-import { getIsFromShareTab, getUploadTarget } from './selectors';
+import { getIsFromPhotos, getIsFromShareTab, getUploadTarget } from './selectors';
 import { watchOnShowChooseImportSource, watchOnShowSourceImportTo } from './sheets';
 import { getFolderForGroups, granting, type Wish, wishWatchers } from './wishes';
 
@@ -173,7 +173,9 @@ async function tellLostPhoto() {
 
 /** It ends with an upload or with a cancel: either lets the passcode lock close again. */
 function* uploadFromCamera({ payload: { selectedFolder } }: ActionOf<typeof IMAGE_PICKER.STARTED_TAKING_PHOTO>) {
-  const target = (yield* select(getIsFromShareTab)) ? yield* select(getUploadTarget) : { selectedFolder };
+  // The folder that was last open in the files may be one that others see.
+  const isFromFiles = !(yield* select(getIsFromShareTab)) && !(yield* select(getIsFromPhotos));
+  const target = isFromFiles ? { selectedFolder } : yield* select(getUploadTarget);
   const capture = yield* call(() => takePhoto(newPhotoPath).catch(tellLostPhoto));
   if (!capture) return void (yield* put(imagePicker.onCancelled()));
 
