@@ -191,3 +191,11 @@ test('a phone that is busy sends no first name that has been emptied', () => {
   const sent = given.mock.calls.filter(([told]) => told.type === CREATE_ACCOUNT.UPDATE_USER_ACC);
   expect(sent).toMatchObject([[{ payload: { firstName: 'Anna' } }]]);
 });
+
+test('addresses that are pasted one below the other are told apart in the settings', () => {
+  const { InviteUsers } = require('@/features/settings/InviteUsers');
+  const field = 'input-invite-emails-for-testing-only';
+  const paste = showPage(<InviteUsers hideModal={() => {}} />);
+  act(() => paste(field, 'anna@example.com\nbo@example.com'));
+  expect(screen.getByTestId(field).props.value).toBe('anna@example.com bo@example.com');
+});

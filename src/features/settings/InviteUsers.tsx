@@ -14,7 +14,7 @@ import { DEFAULT_DEVICE_NAME } from '@/config/products';
 import { pickEmail } from '@/features/sharing/emails';
 import { t } from '@/i18n/t';
 import { invite } from '@/store/actions/content/family';
-import { email, parseMultipleEmails } from '@/store/people/emails';
+import { email, inOneLine, parseMultipleEmails } from '@/store/people/emails';
 import { getInviteShowSpinner, getInviteUserEmails, getIsOnline } from '@/store/selectors';
 import { useActions } from '@/store/useActions';
 
@@ -98,7 +98,7 @@ function Form({ onSend }: { readonly onSend: () => void }) {
         value={text}
         error={text && !isValid ? t('invalid-email') : ''}
         active={isFocused}
-        onChange={onAddInviteEmails}
+        onChange={(typed) => onAddInviteEmails(inOneLine(typed))}
         onFocus={() => setIsFocused(true)}
         onBlur={() => setIsFocused(false)}
         right={

@@ -7,6 +7,9 @@ const ADDRESS = new RegExp(`^(${WORD}(\\.${WORD})*|".+")@(${DOMAIN})$`, 'i');
 /** Whether the whole text is one address. */
 export const email = (text: string) => ADDRESS.test(text);
 
+/** Android hands over the line ends of a pasted list, though a field of one line shows them as blanks. */
+export const inOneLine = (text: string) => text.replace(/[\t\r\n]/g, ' ');
+
 /** A comma at either end leaves an empty piece, which is no address. */
 export const parseMultipleEmails = (text: string) => text.trim().split(/[ ,]+/);
 

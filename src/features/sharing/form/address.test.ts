@@ -8,6 +8,7 @@ test.each([
   ['a@b.cc', 'a@b.cc ', '', false],
   ['a@b.cc;', 'a@b.cc;', '', false],
   ['a@b.cc:Bo', 'a@b.cc:Bo', 'bo', true],
+  ['a@b.cc\nbo@b.cc', 'a@b.cc bo@b.cc ', '', false],
   ['b', 'b', '', true],
 ])('leaving the field with "%s"', (text, value, searchValue, error) => {
   expect(left(after(text))).toEqual({ value, searchValue, error });

@@ -1,6 +1,6 @@
 // The one text in which the addresses to invite stand, and how typing and suggestions change it.
 import { EMAILS_SEPARATOR } from '@/config/constants';
-import { email, parseMultipleEmailsPrivateShare } from '@/store/people/emails';
+import { email, inOneLine, parseMultipleEmailsPrivateShare } from '@/store/people/emails';
 import type { SuggestionRecord } from '@/store/state/content/sharing';
 
 export interface Addresses {
@@ -18,11 +18,10 @@ const SHORTEST_KEPT_SEARCH = 2;
 export const hasInvalidEntry = (text: string) => !parseMultipleEmailsPrivateShare(text).every(email);
 const lastEntryOf = (text: string) => text.split(/[ ,;:]/).at(-1) ?? '';
 
-export const typed = <Field extends Addresses>(field: Field, value: string): Field => ({
-  ...field,
-  value,
-  searchValue: lastEntryOf(value).toLowerCase(),
-});
+export function typed<Field extends Addresses>(field: Field, text: string): Field {
+  const value = inOneLine(text);
+  return { ...field, value, searchValue: lastEntryOf(value).toLowerCase() };
+}
 
 export function left<Field extends Addresses>(field: Field): Field {
   const error = hasInvalidEntry(field.value);
