@@ -143,6 +143,16 @@ test('a phone that is busy looks for the network whose whole name has been typed
   expect(onConnect).toHaveBeenCalledWith({ name: 'Home', security: 0 }, '');
 });
 
+test('a line end that was copied with the password of a network is no part of it', () => {
+  const { PasswordPrompt } = require('@/features/setup/networks/PasswordPrompt');
+  const onConnect = jest.fn();
+  showPage(<PasswordPrompt networkName="Home" onConnect={onConnect} onBack={() => {}} />);
+  const text = 'open sesame\n';
+  act(() => screen.getByLabelText(/^Password/).props.onChange({ nativeEvent: { text, eventCount: 1 } }));
+  act(() => screen.getByTestId('connect').props.onClick({ nativeEvent: {} }));
+  expect(onConnect).toHaveBeenCalledWith('open sesame');
+});
+
 /** Gives what changes the field of an id. */
 function showPage(page) {
   const { store } = require('@/app/store');

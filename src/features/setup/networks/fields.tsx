@@ -37,6 +37,8 @@ export function FormInput({ style, ...input }: InputProps) {
       aria-label={input.placeholder}
       placeholderTextColor={textClr.quaternary.color}
       {...input}
+      // Android also hands over the line end that was copied with a password, and shows none.
+      onChangeText={(text) => input.onChangeText?.(text.replace(/[\r\n]/g, ''))}
       style={[styles.input, textClr.primary, style]}
     />
   );
