@@ -449,6 +449,27 @@ describe('deleting', () => {
     expect(app.state.ui.notifications.last()?.message).toBe(t('something-went-wrong'));
   });
 
+  test('the only photo of a post takes along what was said of the post, so it is asked about twice', async () => {
+    const { app, change, show, pick, confirm, told } = await startViewer({ edition: 'ulo' });
+    const removals = () => told(/REMOVE_FILE_FROM_FAMILY_POST$/).length;
+    async function remove(...files: readonly FileRecord[]) {
+      await show('activity', files);
+      const { posts } = app.state.familyTab;
+      const talkedOf = posts.posts?.map((post) => ({ ...post, count: files.length, commentsCount: 2 })) ?? null;
+      await change({ familyTab: { posts: { ...posts, posts: talkedOf } } });
+      await pick('More', 'Remove');
+      await confirm();
+    }
+    await remove(a, b);
+    expect(removals()).toBe(1);
+
+    await remove(c);
+    expect(question()).toContain('remove all its conversations');
+    expect(removals()).toBe(1);
+    await confirm();
+    expect(removals()).toBe(2);
+  });
+
   test('what the bar of a cast opens over the feed lies in no post, and its menu says "Delete" for what deletes it', async () => {
     const { app, back, pick } = await startViewer({ edition: 'ulo' });
     const { id = '' } = app.state.media.files?.[0] ?? {};

@@ -12,7 +12,7 @@ import { videoPlayer } from '@/store/actions/content/viewer';
 import type { PageToken } from '@/store/lists/rules';
 import * as select from '@/store/selectors';
 import type { RootState } from '@/store/state';
-import type { FileRecord } from '@/store/state/content/records';
+import type { FileRecord, ItemRecord } from '@/store/state/content/records';
 import { popViewer } from '../leaving';
 import { places } from '../places';
 import type { OnShow } from '../state/onShow';
@@ -27,11 +27,11 @@ export interface Confirmation extends Warning {
   readonly next?: Confirmation;
 }
 
-const hasConversation = ({ commentsCount, myReactions, reactions }: FileRecord) =>
+const hasConversation = ({ commentsCount, myReactions, reactions }: ItemRecord) =>
   !!commentsCount || !!myReactions?.length || !!reactions?.some(({ count }) => count > 0);
 
 /** Comments and reactions go with files that leave their album or post, so the person is then asked twice. */
-function removal(leaving: readonly FileRecord[], title: string, text: string, steps: readonly Step[]): Confirmation {
+function removal(leaving: readonly ItemRecord[], title: string, text: string, steps: readonly Step[]): Confirmation {
   const first = { title, infoDescription: text, confirmText: t('remove-album-btn'), steps };
   if (!leaving.some(hasConversation)) return first;
   const warning = t(
@@ -104,12 +104,15 @@ function fromBox({ file, target, isVideo }: OnShow, state: RootState): Confirmat
 
 /** In an album or a post the file only leaves that. Anywhere else it is deleted from the box. */
 export function deleteOrRemoveItem(onShow: OnShow, state: RootState): Confirmation {
-  const { file, isInAlbum, isInPost } = onShow;
+  const { file, isInAlbum, isInPost, isWholePost } = onShow;
   if (isInAlbum) return fromAlbum(file, state);
   const postId = isInPost && select.getSelectedFamilyPostId(state);
   if (!postId) return fromBox(onShow, state);
   const remove = familyTab.onRemoveFileFromMemory(postId, file.id);
-  return removal([file], t('remove-item'), t('remove-item-message-memory'), [remove]);
+  // A post goes with its last file, and with it what has been said of the post.
+  const post = isWholePost && select.getFamilyPostsSelector(state)?.find(({ id }) => id === postId);
+  const leaving = post && hasConversation(post) ? post : file;
+  return removal([leaving], t('remove-item'), t('remove-item-message-memory'), [remove]);
 }
 
 export const linkRemoval = (step: Step): Confirmation => ({
