@@ -116,6 +116,11 @@ function* checkFolder(folderId: string, { relay, token }: Relay, ask: Ask, wish:
 /** Only the first of a page's requests holds the spinner of a pull. */
 const laterSpinnerOf = (ask: Ask, wish: Partial<PageWish>) => spinnerOf(ask, { ...wish, isManualRefresh: false });
 
+const LONGEST_PAGE = 1000;
+
+/** While a folder is read again its rows take no press, so all that is loaded comes in as few pages as it takes. */
+const limitFor = ({ reach = 0 }: Ask) => Math.min(Math.max(reach, PRIVATE_SHARE_LIMIT), LONGEST_PAGE);
+
 /** Those of what lies in a folder. */
 export const changes = createChanges();
 
@@ -136,7 +141,7 @@ function* loadFolder(folderId: string, ask: Ask, wish: Partial<PageWish>) {
   const order = yield* select(getSortOrder, !!(yield* select(store.getIsMultiSortAvailable)));
   const wishes = { ...order, isCaptionsAvailable: yield* select(store.isDescriptionsAvailable) };
   const base = SWM.FETCH_FILES;
-  const query = { ...wishes, proxyURL: box.relay, token: box.token, id: folderId, limit: PRIVATE_SHARE_LIMIT };
+  const query = { ...wishes, proxyURL: box.relay, token: box.token, id: folderId, limit: limitFor(ask) };
   const read = (pageToken?: string) =>
     changes.readSettled(() => shared.getFilesFromSharedFolder({ ...query, pageToken, msgid: base }));
   const { payload } = yield* request(base, [() => readPages('files', ask, read)], {

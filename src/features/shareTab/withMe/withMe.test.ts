@@ -327,6 +327,24 @@ describe('a shared folder', () => {
     }
   });
 
+  test('takes presses again soon after a return to the app, however much of it is loaded', async () => {
+    const { app, names, dimmed, idOf, next } = await startShareTab();
+    const parentID = idOf('Allotment');
+    for (let at = 0; at < 300; at++) next.content.create({ name: `Bed ${at}`, parentID, ownerId: next.owner.id });
+    await app.press('Open Allotment');
+    const loadMore = app.actions.sharedWithMe.onScrollThresholdReachedShareTab(parentID);
+    for (let pages = 1; pages < 7; pages++) await app.dispatch(loadMore);
+    const loaded = names().length;
+    expect(loaded).toBeGreaterThan(300);
+
+    await app.controls.addFault({ match: '/filesSearch/parents', delayMs: 1000 });
+    await app.settle(() => app.phone.appState.set('background'));
+    await app.settle(() => app.phone.appState.set('active'));
+    expect(dimmed()).not.toEqual([]);
+    await app.advance(2500);
+    expect([names().length, dimmed()]).toEqual([loaded, []]);
+  });
+
   test('that may only be viewed offers no change', async () => {
     const { app, menuOf } = await startShareTab();
     await app.press('Open Allotment');
