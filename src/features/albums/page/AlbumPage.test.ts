@@ -411,6 +411,20 @@ test.each([
   expect(app.phone.alert.shown?.message).toBe(t('offline-alert-album-menu-text'));
 });
 
+test('an album opens at its top in another order', async () => {
+  const { app, makeAlbum, open, choose } = await startAlbumPage({ photos: 60 });
+  await open(makeAlbum(60));
+  const grid = () => screen.getByTestId('album-grid');
+  await app.settle(() => {
+    grid().scrollTop = 1500;
+    fireEvent.scroll(grid());
+  });
+  await app.controls.addFault({ match: 'filesSearch/fileGroup', delayMs: 1000, times: 1 });
+  await choose(SORT, t('albums-sorting.date-added'));
+  await app.advance(2000);
+  expect(grid().scrollTop).toBe(0);
+});
+
 test('an album that is open while the box upgrades itself can be left, also on an iPhone', async () => {
   const { app, makeAlbum, open } = await startAlbumPage({ os: 'ios' });
   await open(makeAlbum(2));

@@ -10,6 +10,7 @@ import { Spinner } from '@/components/page/Spinner';
 import type { Bookmark } from '@/components/rows/types';
 import { colors } from '@/components/theme/colors';
 import { MIN_TOUCH_SIZE } from '@/components/theme/metrics';
+import { useOnChange } from '@/components/useOnChange';
 import { IS_PVO } from '@/config/flags';
 import { UploadProgressBar } from '@/features/uploads/queue/UploadProgressBar';
 import { nextCover } from '@/features/viewer/actions/removal';
@@ -41,6 +42,10 @@ export function AlbumPage({ params }: ScreenProps) {
   const isCreating = useSelector(select.getCreatingAnAlbumMode);
   const failure = useFailure();
   const [bookmark] = useState<Bookmark>({});
+  // The grid makes way while the box sorts, and leaves its place here. In another order it opens at its top.
+  useOnChange(useSelector(select.getAlbumShowSpinner), () => {
+    bookmark.view = undefined;
+  });
   // It belongs to the page, so that what is selected outlives a moment without the box.
   const editing = useEditing(files);
   useUpkeep();
