@@ -163,6 +163,17 @@ describe('from the menu', () => {
     screen.getByRole('dialog', { name: 'Copying complete' });
   });
 
+  test.each(['OK', 'Close'])('the end of a copy that was left with "%s" is not told of the next drive', async (way) => {
+    const { app } = await openDialog();
+    await app.controls.setCopies({ pace: 60_000 });
+    for (const name of ['Copy from drive', 'Copy all', way]) await app.press(name);
+    await app.controls.endCopy({ status: 'done' });
+    await app.advance(1000);
+    await app.controls.setDrive({ isPlugged: true });
+    for (const name of ['Menu', 'USB copy']) await app.press(name);
+    screen.getByRole('button', { name: 'Copy from drive' });
+  });
+
   test.each([
     ['Copy from drive', 'Copy all'],
     ['Copy to drive', 'Copy all', 'Copy now'],

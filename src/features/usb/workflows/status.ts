@@ -40,6 +40,8 @@ export const isCopyStarting = memory(() => false);
 
 /** The last job that the box has told of. A new one has another id. */
 const lastJobId = memory<string | undefined>(() => undefined);
+/** The drive of the copy that was followed last. */
+const copiedDrive = memory<string | undefined>(() => undefined);
 
 function* getJobReader() {
   const getStatus = yield* select(usbFunctionsSelectors.getUSBCopiesStatus);
@@ -110,6 +112,7 @@ function* cancelGetUsbStatus() {
  */
 export function* startPoll(direction: Direction, known?: CopiesStatus) {
   yield* cancelGetUsbStatus();
+  copiedDrive.current = yield* select(getUsbID);
   usbStatusPollTask.current = yield* fork(getCopyUSBStatus, direction, known);
 }
 
@@ -136,8 +139,11 @@ function* awaitTurn() {
 function* checkUsbStatus(noPolling = false) {
   if (isCopyStarting.current) return;
   const job = yield* readJob();
-  if (noPolling) return;
   const driveId = yield* select(getUsbID);
+  const isOfAnother = !!driveId && !!copiedDrive.current && driveId !== copiedDrive.current;
+  // Whoever took the end of that copy for one of this drive would empty it.
+  if (isOfAnother && (yield* select(getUsbStatus)).status === 'done') yield* put(usb.onClearCopyToUsbStatus());
+  if (noPolling) return;
   if (driveId && job?.status && !isOver(job))
     return yield* startPoll(job.destid === driveId ? USB.COPY_TO_USB : USB.COPY_FROM_USB);
   yield* put(action(USB.NOTHING_TO_FOLLOW));
