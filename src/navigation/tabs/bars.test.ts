@@ -1,4 +1,4 @@
-import { screen, within } from '@testing-library/react';
+import { fireEvent, screen, within } from '@testing-library/react';
 import { List } from 'immutable';
 import { expect, test } from 'vitest';
 import { startScreens } from '@/app/testing/startScreens';
@@ -64,6 +64,21 @@ test('pvo: the bars are back when a share that goes away ends a search', async (
   await app.advance(1000);
   // As the change feed does.
   await app.dispatch(files.onFolderSelected(FS_ROOT, true));
+  expect(bars()).toEqual({ top: true, tabs: true });
+});
+
+test('the bars are back when the folder beneath what a search has found is deleted elsewhere', async () => {
+  const { app } = await startScreens();
+  const { id } = await app.controls.addItem({ kind: 'folder', name: 'Old' });
+  await app.dispatch(files.onFolderSelected(id));
+  await app.press('Search');
+  await app.dispatch(files.onSearchStringChanged('recipes'));
+  await app.advance(1000);
+  await app.settle(() => fireEvent.click(screen.getByTestId('link-to-open-Recipes')));
+  await app.advance(1000);
+  expect(bars()).toEqual({ top: false, tabs: false });
+  // As the change feed does.
+  await app.dispatch(files.onBackSelected([id]));
   expect(bars()).toEqual({ top: true, tabs: true });
 });
 
