@@ -16,7 +16,7 @@ import { readPayload } from './records';
 /** The push service takes a while to give a new phone its ids. */
 const IDS_DELAY = 5000;
 /** How long a tap waits for an app that is coming back, and for one that it has started. */
-const RETURN_DELAY = 700;
+export const RETURN_DELAY = 700;
 const LAUNCH_DELAY = 2700;
 
 function service() {

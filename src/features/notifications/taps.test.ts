@@ -213,6 +213,21 @@ test('a tap closes a document, one about news takes its entry along, and a launc
   }
 });
 
+test('who taps a notification on the way need not wait for an address at which the iPhone has last found the box', async () => {
+  const { app, tap } = await startPushes({ edition: 'crh', os: 'ios', screens: true });
+  const parentId = await app.controls.findItem({ item: 'Documents' });
+  await app.settle(() => app.phone.appState.set('background'));
+  await app.controls.addFault({ match: '/name/', isSilent: true });
+  await tap('PRIVATE_SHARE_CONTENT_ADDED', { parentId });
+  await app.settle(() => {
+    app.phone.appState.set('active');
+    // A phone that wakes up tells of its network only then.
+    app.phone.connection.set({ type: 'cellular' });
+  });
+  await app.advance(3000);
+  expect(screen.queryAllByRole('heading').map(({ textContent }) => textContent)).toContain('Documents');
+});
+
 test('an album that a link has led away from does not keep the next one from opening', async () => {
   const { app, tap } = await startPushes({ screens: true });
   const album = (name: string) => app.box.world.box.content.createGroup({ ownerId: owner.id, name, isPost: false }).id;

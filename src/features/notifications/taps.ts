@@ -13,6 +13,7 @@ import { t } from '@/i18n/t';
 import { close, getCurrentScene, getSceneBeneathLock, isLocked, isOpen, navToScene, pop } from '@/navigation/nav';
 import { mayBeLedAway } from '@/navigation/setUp';
 import { withKnownRelay } from '@/net/endpoints/content/pushes';
+import { getAppState } from '@/platform/app-state';
 import { transfers } from '@/platform/transfers';
 import type { ActionOf } from '@/store/actions';
 import type { ActionRecord } from '@/store/actions/action';
@@ -27,6 +28,7 @@ import { INTERACTIONS } from '@/store/types/content/interactions';
 import type { NOTIFICATIONS } from '@/store/types/content/notifications';
 import { guarded } from '@/store/workflows/watch';
 import { clearSingleNotification, onAboutNotitfications } from './dots/workflows';
+import { RETURN_DELAY } from './push';
 import { parseLocalNotification } from './records';
 
 /** Time for a view that is closing, or for the lock, to leave the screen. */
@@ -178,6 +180,9 @@ function* leaveDocumentAndSelection() {
 }
 
 export function* dispatchOneSignal({ payload: notification }: { readonly payload: PushNotification }) {
+  // An iPhone tells of the tap first, when the app may still have the address of a box at home that it has left.
+  while (getAppState() === 'background') yield* delay(RETURN_DELAY);
+
   const { payload = {} } = notification;
   const { additionalData: data = {} } = payload;
   const { eventType = '' } = data;
