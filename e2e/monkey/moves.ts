@@ -67,6 +67,11 @@ export const wait = move('wait', 2, async ({ pass }) => {
   for (let turn = 0; turn < 4; turn++) await pass(8000);
 });
 
+/** In short steps: a longer one passes for a sleep of the phone, which gives a silent upload another minute. */
+export const linger = move('wait', 2, async ({ pass }) => {
+  for (let turn = 0; turn < 32; turn++) await pass(1000);
+});
+
 export const reload = move('reload', 1.5, ({ page }) => page.reload());
 
 const MINUTE = 60_000;

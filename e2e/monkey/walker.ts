@@ -11,6 +11,7 @@ import {
   leaveBriefly,
   leaveForHours,
   leaveForLong,
+  linger,
   type Move,
   mend,
   movesIn,
@@ -119,7 +120,7 @@ export class Walker implements Hands {
   private async rest() {
     await this.controls.dropCasting();
     await this.take(mend);
-    for (let turn = 0; turn < 10 && this.sight.isLoading; turn++) await this.take(wait);
+    for (let turn = 0; turn < 10 && this.sight.isLoading; turn++) await this.take(linger);
     if (this.sight.isLoading) this.fail(`${placeOf(this.sight)} loads for ever`);
   }
 
