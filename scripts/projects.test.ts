@@ -282,6 +282,11 @@ const MENDED = [
     'player.setHandleAudioBecomingNoisy(!new)',
   ],
   [
+    'lets the screen go dark over a video that has failed while it waited for data',
+    'expo-video/android/src/main/java/expo/modules/video/player/VideoPlayerKeepAwake.kt',
+    /Player\.STATE_IDLE -> \{\s+VideoManager\.releaseKeepAwake\(videoPlayer\)/,
+  ],
+  [
     'silences other apps for music that the lock screen has started',
     'expo-audio/android/src/main/java/expo/modules/audio/AudioModule.kt',
     /if \(isPlaying\) \{\s+requestAudioFocus\(\)/,
