@@ -337,6 +337,11 @@ test.each(MENDED)('Android %s', (_, file, line) => {
   expect(read('node_modules', file)).toMatch(line);
 });
 
+test('an iPhone that is turned stays at the page of a PDF that is being read', () => {
+  const source = read('node_modules/react-native-pdf/ios/RNPDFPdf/RNPDFPdfView.mm');
+  expect(source).toMatch(/_page = \(int\)index \+ 1;.+?_pdfView\.frame = .+?_page = firstPage;/s);
+});
+
 test("a package whose native code we have changed is built from it, and not taken from the package's binary", async () => {
   const [android, ios] = await Promise.all([ask('ulo', 'resolve', 'android'), ask('ulo', 'resolve', 'ios')]);
   const patches = readdirSync('patches').filter((patch) => patch.startsWith('expo-'));
