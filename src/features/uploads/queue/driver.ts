@@ -131,9 +131,11 @@ export function* onUploadProgress(event: UploadProgress) {
   const { type, fileId, remoteFileId = '', messageCode: message } = event;
   if (type === EVENT.ERROR_403 || type === EVENT.ERROR_404) return yield* onDestinationLost(event);
   const { queue, completed } = driver.current;
-  const item = queue.get(fileId);
   const failure = FAILURES[type];
-  if (!item || (!failure && type !== EVENT.COMPLETE)) return;
+  if (!failure && type !== EVENT.COMPLETE) return;
+  // What has failed may arrive after all, in the time that Android grants the app in the background.
+  const item = queue.get(fileId) ?? (failure ? undefined : (yield* select(getUploads)).get(fileId));
+  if (!item) return;
 
   queue.delete(fileId);
   if (!failure) completed.set(fileId, { ...item, id: remoteFileId, message: message?.toString() });

@@ -453,6 +453,22 @@ test('back in front, what the engine no longer holds counts as finished', async 
   expect(batches(app)).toEqual([1, 1, 1]);
 });
 
+test('what has failed and then arrives in the background no longer counts as not imported', async () => {
+  const { app, upload, onBox, states } = await startUploading();
+  const { system } = await import('@/platform/transfers/system');
+  const define = vi.spyOn(system, 'defineBackgroundWork');
+  await app.restart();
+  app.box.faults.add({ ...SENDS, status: 502, times: 4 });
+  await upload(['a.jpg']);
+  await app.advance(ALL_TRIES);
+  expect(states()).toEqual(['ERRORED']);
+
+  await app.settle(() => app.phone.appState.set('background'));
+  await app.settle(() => define.mock.lastCall?.[0]());
+  await app.advance(1000);
+  expect([await onBox(), states()]).toEqual([[whole('a.jpg')], []]);
+});
+
 test('failures are logged only while that is switched on, and without names', async () => {
   const { app, upload } = await startUploading();
   const logs = () =>
