@@ -116,6 +116,23 @@ test('the photos of a place stay on show when a further page fails, which can be
   expect(shown()).toBeGreaterThan(before);
 });
 
+test('the photos of a place stay where they were scrolled to through a moment without a network', async () => {
+  const { app } = await startSearch(400);
+  await app.press('Uppsala, Sweden');
+  const list = () => screen.queryByTestId('group-files');
+  await app.settle(() => {
+    const shown = screen.getByTestId('group-files');
+    shown.scrollTop = 1500;
+    fireEvent.scroll(shown);
+  });
+  await app.controls.setNetwork({ type: 'none' });
+  await app.advance(2000);
+  expect(list()).toBeNull();
+  await app.controls.setNetwork({ type: 'wifi' });
+  await app.advance(15_000);
+  expect(list()?.scrollTop).toBeGreaterThan(1000);
+});
+
 test('a pull brings the photos of a place that have come since, however old they are', async () => {
   const { app } = await startSearch(400);
   await app.press('Uppsala, Sweden');

@@ -16,6 +16,7 @@ import { useDeviceStateBody } from '@/features/albums/deviceState';
 import { titleOfGroup } from '@/features/albums/groups/rows';
 import { setSelectMode } from '@/features/files/selectMode';
 import { createGesture } from '@/features/timeline/grid/controls';
+import { bookmarkOf, type LastPlace } from '@/features/timeline/grid/MediaListView';
 import { MonthGrid, type MonthGridProps } from '@/features/timeline/grid/MonthGrid';
 import { SelectionFooter } from '@/features/timeline/selection/SelectionFooter';
 import type { SelectionHost } from '@/features/timeline/selection/shareEntries';
@@ -89,6 +90,7 @@ export function FilesByGroupListView() {
   const { selection, selected, isReading } = useSelection({ data, removedItems, isSelectMode, onOlder, hasFailed });
   const trouble = useDeviceStateBody(false);
   const hasList = !trouble && !!data?.length;
+  const [lastPlace] = useState<LastPlace>({});
 
   useEffect(() => {
     if (isSelectMode && !hasList && getCurrentScene(true) === SCENE) leaveSelectMode();
@@ -119,7 +121,7 @@ export function FilesByGroupListView() {
       />
       {trouble ??
         (hasList ? (
-          <Months listKey={title} {...{ data, removedItems, selection }} />
+          <Months listKey={title} bookmark={bookmarkOf(lastPlace, title)} {...{ data, removedItems, selection }} />
         ) : (
           <FilesListStates title={title} />
         ))}
@@ -131,7 +133,7 @@ export function FilesByGroupListView() {
   );
 }
 
-function Months(props: Pick<MonthGridProps, 'listKey' | 'data' | 'removedItems' | 'selection'>) {
+function Months(props: Pick<MonthGridProps, 'listKey' | 'bookmark' | 'data' | 'removedItems' | 'selection'>) {
   const isSelectMode = !!props.selection;
   const isLoading = !!useSelector(select.getFilesByGroupInProgress);
   const hasFailed = useSelector(select.getFilesByGroupRequestErrored);

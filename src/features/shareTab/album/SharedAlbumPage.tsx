@@ -1,10 +1,11 @@
-import { useEffect, useMemo } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { leading } from '@/components/button/leading';
 import { ListEnd } from '@/components/list/ListState';
 import { usePull } from '@/components/list/usePull';
 import { useUsedUp } from '@/components/list/useUsedUp';
 import { showOverflowSheet } from '@/components/prompts/showOverflowSheet';
+import type { Bookmark } from '@/components/rows/types';
 import { PATH } from '@/config/constants';
 import { AlbumFrame } from '@/features/albums/view/AlbumFrame';
 import { type AlbumCommands, AlbumView } from '@/features/albums/view/AlbumView';
@@ -67,9 +68,14 @@ function openComments(album: SharedItemRecord, isFromCommentBtn?: boolean) {
   dispatch(interactions.onInteractionsViewVisibility(true, opened));
 }
 
-/** An album on somebody else's box. What opened it has already asked for its items. */
-export function SharedAlbumPage() {
+/** An album on somebody else's box. What opened it has already asked for its items. Another album begins it anew. */
+export const SharedAlbumPage = () => <AlbumPage key={useSelector(select.getShareTabAlbumId)} />;
+
+function AlbumPage() {
   const album = useSelector(select.getShareTabAlbum);
+  // They belong to the page, so that the place in the list and what is selected outlive a moment without a network.
+  const [bookmark] = useState<Bookmark>({});
+  const editing = useEditing(useSelector(select.getShareTabAlbumItems));
   const isLoaded = useSelector(select.getShareTabAlbumItemsLoadedOnce);
   const hasFailed = useSelector(getHasFailed);
   const isLeft = useIsFocused() && !album?.id;
@@ -79,12 +85,18 @@ export function SharedAlbumPage() {
 
   return (
     <AlbumFrame isOnOtherBox failure={!isLoaded && { loading: !hasFailed, onRefresh: refresh }} onClose={close}>
-      {!!album?.id && <OpenAlbum album={album as SharedItemRecord} />}
+      {!!album?.id && <OpenAlbum album={album as SharedItemRecord} {...{ bookmark, editing }} />}
     </AlbumFrame>
   );
 }
 
-function OpenAlbum({ album }: { readonly album: SharedItemRecord }) {
+interface OpenAlbumProps {
+  readonly album: SharedItemRecord;
+  readonly bookmark: Bookmark;
+  readonly editing: Editing;
+}
+
+function OpenAlbum({ album, bookmark, editing }: OpenAlbumProps) {
   const files = useSelector(select.getShareTabAlbumItems);
   const isLoading = useSelector(getIsLoading);
   const hasFailed = useSelector(getHasFailed);
@@ -99,7 +111,6 @@ function OpenAlbum({ album }: { readonly album: SharedItemRecord }) {
     isAwaitingUploads,
   });
   const thumbnails = useAddressesBeside(album);
-  const editing = useEditing(files);
   // A new cover is known by its id alone, until the album has been read again.
   const { previewFileID, previewFile } = album;
   const cover = useMemo(
@@ -135,7 +146,7 @@ function OpenAlbum({ album }: { readonly album: SharedItemRecord }) {
   return (
     <>
       <AlbumView
-        {...{ album, files, cover, thumbnails, editing, commands, isLoading }}
+        {...{ album, files, cover, thumbnails, editing, commands, isLoading, bookmark }}
         isRefreshing={isPulled}
         notice={<UploadProgressBar />}
         end={<AlbumEnd />}

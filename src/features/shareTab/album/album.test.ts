@@ -1,5 +1,5 @@
 import { fireEvent, screen, within } from '@testing-library/react';
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { reduce } from '@/app/testing/reduce';
 import type { Setting } from '@/app/testing/startApp';
 import { startShareTab } from '@/app/testing/starts/startShareTab';
@@ -186,6 +186,30 @@ test('stays when all that is on show leaves it, while others have added more', a
   );
   await app.advance(1000);
   expect(onBox()?.files.size).toBeGreaterThan(0);
+});
+
+test('keeps its place, and what is selected in it, through a moment without a network', async () => {
+  // Without a size its rows would all lie at the top.
+  vi.spyOn(Element.prototype, 'clientWidth', 'get').mockReturnValue(390);
+  vi.spyOn(Element.prototype, 'clientHeight', 'get').mockReturnValue(800);
+  onTestFinished(() => void vi.restoreAllMocks());
+  const { app, pick } = await startAlbum(withLongAlbum);
+  const grid = () => screen.queryByTestId('album-grid');
+  await pick('Remove items');
+  await app.press(app.state.sharedWithMe.albumItems[0]?.name ?? '', 'checkbox');
+  await app.settle(() => {
+    const list = screen.getByTestId('album-grid');
+    list.scrollTop = 5000;
+    fireEvent.scroll(list);
+  });
+  await app.controls.setNetwork({ type: 'none' });
+  await app.advance(2000);
+  expect(grid()).toBeNull();
+  await app.controls.setNetwork({ type: 'wifi' });
+  await app.advance(15_000);
+  expect(grid()?.scrollTop).toBeGreaterThan(4000);
+  await app.press(t('remove-photo'));
+  expect(screen.getByRole('alertdialog').textContent).toContain('Remove 1 item?');
 });
 
 test('takes back what the box refuses, also of two removals', async () => {

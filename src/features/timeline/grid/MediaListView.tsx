@@ -61,7 +61,7 @@ const getListKey = (state: RootState) =>
     .map((select) => select(state))
     .join(' ');
 
-function bookmarkOf(last: LastPlace, key: string) {
+export function bookmarkOf(last: LastPlace, key: string) {
   if (last.key !== key) Object.assign(last, { key, bookmark: {} });
   return last.bookmark;
 }
