@@ -490,3 +490,15 @@ test('who is let in from the notice of their request is among the people of the 
   await app.advance(1000);
   expect(faces()).toBe(2);
 });
+
+test('who has removed their portrait has the picture of their account on their photos', async () => {
+  const { app, change, makeAlbum, open } = await startAlbumPage();
+  await open(makeAlbum(1));
+  const picture = 'https://example.com/jonas.png';
+  const user_metadata = { first_name: 'Jonas', profile_picture_data: '' };
+  const creatorEntity = { id: partner.id, type: 'user' as const };
+  const selectedAlbumFiles = app.state.albums.selectedAlbumFiles.map((file) => ({ ...file, creatorEntity }));
+  const albumSharedWithUsers = [{ user_id: partner.id, picture, user_metadata }];
+  await change({ albums: { selectedAlbumFiles, albumSharedWithUsers } });
+  expect(screen.getByRole('button', { name: 'Jonas' }).querySelector('img')?.src).toBe(picture);
+});

@@ -166,7 +166,7 @@ const Cell = memo(function Cell(props: CellProps) {
           onPress={() => props.onCreatorPress(file.id)}
           style={styles.creator}
         >
-          <UserAvatar source={{ uri: creator.user_metadata?.profile_picture_data ?? creator.picture }} />
+          <UserAvatar source={{ uri: creator.user_metadata?.profile_picture_data || creator.picture }} />
         </Touchable>
       )}
     </View>
