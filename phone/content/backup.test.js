@@ -144,6 +144,22 @@ test('a new phone does not send again what the move to it has dated today', asyn
   expect(await namesIn(box, isIOS ? 'New Camera Roll Backup' : 'New One Camera Backup')).toEqual(['Taken.jpg']);
 });
 
+(isIOS ? test.skip : test)('a received picture that is saved from the box to the phone is not sent back', async () => {
+  const box = await addBox();
+  const content = 'A cat';
+  putItem({ name: 'Received.jpg', content });
+  const earlier = startEngine(box);
+  await earlier.backUp();
+  earlier.kill();
+  for (const key of await storage.getAllKeys()) await storage.removeItem(key);
+  library.assets.length = 0;
+
+  // It holds no date of its own.
+  putItem({ name: 'aB3xY-file-9.jpg', folder: 'DCIM', content, creationTime: Date.now() });
+  expect(await startEngine(box).backUp()).toMatchObject({ ImagesLeft: 0 });
+  expect(await namesIn(box)).toEqual(['Received.jpg']);
+});
+
 (isIOS ? test : test.skip)('what the cloud has brought is called on the box as where it was taken', async () => {
   const box = await addBox();
   const name = '6E1A8E4F-0C5B-4D52-9A37-1B7C3D9F2E10.HEIC';

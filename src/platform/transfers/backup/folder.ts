@@ -11,8 +11,11 @@ import type { Destination, Ledger } from './stored';
 
 /** What was taken within this time, no earlier phone has sent, and this one only under its own name. */
 const JUST_TAKEN = 3_600_000;
-/** So an iPhone names its file of what the cloud has brought. The device that took it may have sent it minutes ago. */
-const NAME_FROM_CLOUD = /^[\dA-F]{8}(-[\dA-F]{4}){3}-[\dA-F]{12}\./;
+/**
+ * So an iPhone names its file of what the cloud has brought. The device that took it may have sent it minutes ago. What
+ * this app saves from a box to an Android phone begins with five random characters, and may be dated by the save.
+ */
+const NAME_OF_COPY = /^([\dA-F]{8}(-[\dA-F]{4}){3}-[\dA-F]{12}\.|[\dA-Za-z]{5}-)/;
 
 /** An item that is edited gets another key, so that its new bytes never go into the file of its old ones. */
 export const keyOf = ({ deviceId, rootId }: Destination, { id, modified, size }: PickerAsset) =>
@@ -67,7 +70,7 @@ export function folderIn(destination: Destination, ledger: Ledger, areMany: bool
     // Earlier versions have sent it under the name by which the phone keeps it.
     const formerName = item.fileName.replace(/\.[^.]*$/, '') + name.slice(name.lastIndexOf('.'));
     const findTwin = () => folder.find(content, looks) ?? folder.find(content, looks && { ...looks, name: formerName });
-    const isNew = !earlierHash && Math.abs(Date.now() - timeStamp) < JUST_TAKEN && !NAME_FROM_CLOUD.test(item.fileName);
+    const isNew = !earlierHash && Math.abs(Date.now() - timeStamp) < JUST_TAKEN && !NAME_OF_COPY.test(item.fileName);
     await (isNew ? folder.readOne(name) : folder.readOwnFolder());
     // Of many, most may have come with a move from an earlier phone, and be dated by that move.
     if (looks && (areMany || !isNew) && !findTwin()) await folder.readOtherFolders();
