@@ -66,6 +66,13 @@ test('the network of the phone stands first, and only once', () => {
   expect(orderNetworks(networks).map(({ name }) => name)).toEqual(['HOME', 'a', 'b']);
 });
 
+test('of two networks with the name of the phone’s, the one that the box can use shows', () => {
+  const networks = ['[WPA2-SAE-CCMP][ESS]', '[WPA2-PSK-CCMP][ESS]'].map((capabilities) =>
+    accessPointOf({ name: 'Home', capabilities, rssi: 4 }, 'Home'),
+  );
+  expect(orderNetworks(networks)).toEqual([networks[1]]);
+});
+
 test.each([
   ['abcd1234efgh', 'XXXX-1234-EFGH'],
   ['1234efgh', 'XXXX-1234-EFGH'],

@@ -116,9 +116,12 @@ export const accessPointOf = (entry: AccessPointEntry, phoneWifi: string): ZephA
   currentWifi: isCurrentWifi(entry.name, phoneWifi),
 });
 
-/** The phone's own network stands first, and only once. */
+/** The phone's own network stands first, and only once: of several with its name, one that the box can use. */
 export const orderNetworks = (networks: readonly ZephAccessPoint[]) => [
-  ...networks.filter(({ currentWifi }) => currentWifi).slice(0, 1),
+  ...networks
+    .filter(({ currentWifi }) => currentWifi)
+    .sort((one, other) => Number(one.notSupported) - Number(other.notSupported))
+    .slice(0, 1),
   ...networks.filter(({ currentWifi }) => !currentWifi),
 ];
 
