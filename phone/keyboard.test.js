@@ -45,6 +45,23 @@ test('the keyboard of a field goes when a dialog, a notice, a share or a menu op
   }
 });
 
+test('who has typed a whole address and puts the keyboard away can send the invitation', () => {
+  const { ShareForm } = require('@/features/sharing/form/ShareForm');
+  render(
+    <Provider store={require('@/app/store').store}>
+      <ShareForm draftName="invite" exit={{}} suggestedContacts={[{ email: 'bo@example.com' }]} isReady />
+    </Provider>,
+  );
+  const field = screen.getByTestId('input-share-with-emails');
+  const canSend = (text) => {
+    fireEvent(field, 'focus', {});
+    fireEvent.changeText(field, text);
+    act(() => DeviceEventEmitter.emit('keyboardDidHide', { duration: 0, endCoordinates: { screenY: 800 } }));
+    return screen.queryByTestId('share-button')?.props.accessibilityState.disabled === false;
+  };
+  expect([canSend('anna'), canSend('anna@example.com')]).toEqual([false, true]);
+});
+
 const onIPhone = Platform.OS === 'ios' ? test.each : test.skip.each;
 
 onIPhone([

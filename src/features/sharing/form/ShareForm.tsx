@@ -1,5 +1,5 @@
-import { type ReactNode, useCallback, useEffect, useRef, useState } from 'react';
-import { KeyboardAvoidingView, StyleSheet, type TextInput, View } from 'react-native';
+import { type ReactNode, useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { Keyboard, KeyboardAvoidingView, StyleSheet, type TextInput, View } from 'react-native';
 import { Button } from '@/components/button/Button';
 import { IconButton } from '@/components/button/IconButton';
 import { leading, ownTap } from '@/components/button/leading';
@@ -25,7 +25,7 @@ import type { Draft, DraftName } from '@/store/state/content/drafts';
 import type { SuggestionRecord } from '@/store/state/content/sharing';
 import { useDraft } from '@/store/useDraft';
 import { SharingPage } from '../people/SharingPage';
-import { chosen, left, NO_ADDRESSES, typed } from './address';
+import { chosen, hasInvalidEntry, left, NO_ADDRESSES, typed } from './address';
 import { PrivateShareSuggestions } from './PrivateShareSuggestions';
 import { PrivateShareTextInput } from './PrivateShareTextInput';
 
@@ -88,11 +88,24 @@ export function ShareForm(props: ShareFormProps) {
   const disabled = !props.isReady || !field.value.trim() || field.error || field.active || isSending;
   const invite = t(`invite.${PROJECT_TYPE}`);
 
+  const leave = () => setField((before) => ({ ...left(before), active: false }));
+
+  /** Android keeps the focus in the field. Below a search word the suggestions stay, which may be what the person wants to see. */
+  const onKeyboardHidden = useEffectEvent(() => {
+    if (!field.active || !field.value.trim() || hasInvalidEntry(field.value)) return;
+    input.current?.blur();
+    leave();
+  });
+  useEffect(() => {
+    const hidden = Keyboard.addListener('keyboardDidHide', () => onKeyboardHidden());
+    return () => hidden.remove();
+  }, []);
+
   function onBlur({ nativeEvent }: { readonly nativeEvent: object }) {
     // With a keyboard the focus moves on into the panel, and editing goes on.
     const next = (nativeEvent as { relatedTarget?: View }).relatedTarget;
     if (next && editor.current?.contains(next)) return;
-    setField((before) => ({ ...left(before), active: false }));
+    leave();
   }
 
   function onSelectSuggestion(address: string, foundBy?: string) {
