@@ -82,6 +82,21 @@ test('the bars are back when the folder beneath what a search has found is delet
   expect(bars()).toEqual({ top: true, tabs: true });
 });
 
+test.each([false, true])(
+  'the bars are back after a look at how to add a box, out of a search with a found folder open: %s',
+  async (isFolderOpen) => {
+    const { app } = await startScreens();
+    await app.press('Search');
+    await app.dispatch(files.onSearchStringChanged('recipes'));
+    await app.advance(1000);
+    if (isFolderOpen) await app.settle(() => fireEvent.click(screen.getByTestId('link-to-open-Recipes')));
+    expect(bars()).toEqual({ top: false, tabs: false });
+    // As the entry in the settings does.
+    await app.dispatch(files.onClearFilesHistory());
+    expect(bars()).toEqual({ top: true, tabs: true });
+  },
+);
+
 test('inside a share of pvo the bar shows the way there, and the tab leads back to the top', async () => {
   const { app, change, toldBy } = await startScreens({ edition: 'pvo' });
   await change({ history: List([FS_ROOT]) });

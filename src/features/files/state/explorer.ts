@@ -21,6 +21,8 @@ const search = reducer<FileExplorerState['search']>(
   on(FILES.SEARCH_TOGGLED, ({ show }) => ({ ...initial.search, show: !show })),
   on(FILES.SEARCH_SHOWED, (state, { payload }) => ({ ...state, show: true, searchFromPage: payload || '' })),
   on(FILES.SEARCH_HIDE, (state) => ({ ...state, show: false, searchFromPage: '' })),
+  // The path has lost the results. What is left of their search would keep the bars away.
+  on(FILES.CLEAR_FILES_HISTORY, () => initial.search),
   // Somebody else has deleted folders, while the person may be typing.
   on(
     when(FILES.BACK_SELECTED, ({ payload }) => !!payload),
