@@ -45,7 +45,7 @@ test('the keyboard of a field goes when a dialog, a notice, a share or a menu op
   }
 });
 
-test('who has typed a whole address and puts the keyboard away can send the invitation', () => {
+test('who has typed or chosen a whole address and puts the keyboard away can send the invitation', () => {
   const { ShareForm } = require('@/features/sharing/form/ShareForm');
   render(
     <Provider store={require('@/app/store').store}>
@@ -53,13 +53,18 @@ test('who has typed a whole address and puts the keyboard away can send the invi
     </Provider>,
   );
   const field = screen.getByTestId('input-share-with-emails');
-  const canSend = (text) => {
+  const canSend = () => screen.queryByTestId('share-button')?.props.accessibilityState.disabled === false;
+  const canSendTyped = (text) => {
     fireEvent(field, 'focus', {});
     fireEvent.changeText(field, text);
     act(() => DeviceEventEmitter.emit('keyboardDidHide', { duration: 0, endCoordinates: { screenY: 800 } }));
-    return screen.queryByTestId('share-button')?.props.accessibilityState.disabled === false;
+    return canSend();
   };
-  expect([canSend('anna'), canSend('anna@example.com')]).toEqual([false, true]);
+  expect([canSendTyped('anna'), canSendTyped('anna@example.com'), canSendTyped('bo')]).toEqual([false, true, false]);
+  // An iPhone's field never keeps the focus without its keyboard.
+  if (Platform.OS !== 'android') return;
+  fireEvent.press(screen.getByRole('button', { name: 'bo@example.com' }));
+  expect(canSend()).toBe(true);
 });
 
 const onIPhone = Platform.OS === 'ios' ? test.each : test.skip.each;

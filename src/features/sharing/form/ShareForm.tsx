@@ -1,5 +1,5 @@
 import { type ReactNode, useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
-import { Keyboard, KeyboardAvoidingView, StyleSheet, type TextInput, View } from 'react-native';
+import { Keyboard, KeyboardAvoidingView, Platform, StyleSheet, type TextInput, View } from 'react-native';
 import { Button } from '@/components/button/Button';
 import { IconButton } from '@/components/button/IconButton';
 import { leading, ownTap } from '@/components/button/leading';
@@ -90,11 +90,15 @@ export function ShareForm(props: ShareFormProps) {
 
   const leave = () => setField((before) => ({ ...left(before), active: false }));
 
+  function finish() {
+    input.current?.blur();
+    leave();
+  }
+
   /** Android keeps the focus in the field. Below a search word the suggestions stay, which may be what the person wants to see. */
   const onKeyboardHidden = useEffectEvent(() => {
     if (!field.active || !field.value.trim() || hasInvalidEntry(field.value)) return;
-    input.current?.blur();
-    leave();
+    finish();
   });
   useEffect(() => {
     const hidden = Keyboard.addListener('keyboardDidHide', () => onKeyboardHidden());
@@ -112,6 +116,8 @@ export function ShareForm(props: ShareFormProps) {
     // The chosen row goes, and a focus that was on it would be lost.
     input.current?.focus();
     setField((before) => chosen(before, address, foundBy));
+    // Android brings no keyboard back to a field that has kept the focus, so nothing else would end the typing.
+    if (Platform.OS === 'android' && !Keyboard.isVisible()) finish();
   }
 
   useEffect(() => {
