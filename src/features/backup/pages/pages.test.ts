@@ -44,6 +44,22 @@ test('the page switches the backup on, leads through the folders, and switches i
   expect(app.state.settings).toMatchObject({ cameraAutoBackup: false, useCellData: false });
 });
 
+test('the page names the chosen folders at once, though the phone takes its time to list its own', async () => {
+  const { app } = await openPage({ onPhone: 7 });
+  await app.press(TURN_ON, 'switch');
+  await app.press('Holidays', 'switch');
+  await app.press('Continue');
+  await app.settle(app.nav.pop);
+  const { photoLibrary } = await import('@/platform/photo-library');
+  const { getAlbums } = photoLibrary;
+  vi.spyOn(photoLibrary, 'getAlbums').mockImplementation(async () => {
+    await new Promise((resolve) => setTimeout(resolve, 3000));
+    return getAlbums();
+  });
+  await app.settle(() => app.nav.navToScene('backup'));
+  expect(shows('Removable Storage / Holidays')).toBe(true);
+});
+
 test('photos that lie in no folder go by the name of their storage', async () => {
   const { app } = await openPage();
   const { photoLibrary } = await import('@/platform/photo-library');

@@ -19,15 +19,15 @@ export function usePhoneFolders(isWanted = true) {
   return found;
 }
 
-/** Names the chosen folders that the phone still has. */
+/** Names the chosen folders that the phone still has, and until that is known all of them. */
 export function getBackupFolders(
   chosen: Readonly<Record<string, readonly BackupFolder[]>>,
-  found: readonly StorageFolders[] = [],
+  found?: readonly StorageFolders[],
 ) {
-  const present = new Set(found.flatMap(([, folders]) => folders.map(({ path }) => path)));
+  const present = found && new Set(found.flatMap(([, folders]) => folders.map(({ path }) => path)));
   const names = Object.entries(chosen).flatMap(([storage, folders]) =>
     folders
-      .filter(({ path }) => present.has(path))
+      .filter(({ path }) => !present || present.has(path))
       .map(({ title }) => `${storageName(storage)} / ${folderName(storage, title)}`),
   );
   return names.join(', ') || t('no-folders-yet');
