@@ -8,6 +8,7 @@ import { themeStyles } from '@/components/theme/useTheme';
 import { navToScene } from '@/navigation/nav';
 import { store } from '@/store/access';
 import { eol } from '@/store/actions/app/configuration';
+import { search } from '@/store/actions/content/search';
 import { launchApp, PATIENTLY } from './app';
 
 test('on Android the app ends where the keyboard begins, and shows its ground until that has slid in', async () => {
@@ -65,6 +66,24 @@ test('who has typed or chosen a whole address and puts the keyboard away can sen
   if (Platform.OS !== 'android') return;
   fireEvent.press(screen.getByRole('button', { name: 'bo@example.com' }));
   expect(canSend()).toBe(true);
+});
+
+test.each([
+  ['places and tags', 'search-groups', () => require('@/features/search/bar/TagLocationGroups').TagLocationGroups],
+  ['suggestions', 'search-suggestions', () => require('@/features/search/bar/AutoSearch').AutoSearch],
+])('the keyboard, which covers the end of the %s on an iPhone, goes when they are dragged', (_, testID, load) => {
+  const List = load();
+  store.dispatch(search.onAutoSearchStringChanged('upp'));
+  store.dispatch(search.onGetGroupsByQuerySearch([{ city: 'Uppsala' }]));
+  const dismiss = jest.spyOn(Keyboard, 'dismiss');
+  render(
+    <Provider store={require('@/app/store').store}>
+      <List />
+    </Provider>,
+  );
+  dismiss.mockClear();
+  fireEvent(screen.getByTestId(testID), 'scrollBeginDrag');
+  expect(dismiss).toHaveBeenCalled();
 });
 
 const onIPhone = Platform.OS === 'ios' ? test.each : test.skip.each;

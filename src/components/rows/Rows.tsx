@@ -55,6 +55,7 @@ export function Rows<Row>(props: RowsProps<Row>) {
         onLayout={({ nativeEvent }) => scrolling.resize(nativeEvent.layout.height)}
         refreshing={refreshing}
         onRefresh={onRefresh}
+        onScrollBeginDrag={props.onScrollBeginDrag}
         testID={testID}
       >
         {header && (

@@ -20,6 +20,8 @@ export interface ScrollerProps {
   readonly onLayout?: (event: LayoutChangeEvent) => void;
   readonly refreshing?: boolean;
   readonly onRefresh?: () => void;
+  /** A finger begins to scroll. */
+  readonly onScrollBeginDrag?: () => void;
   readonly contentContainerStyle?: StyleProp<ViewStyle>;
   readonly testID?: string;
   readonly children: ReactNode;

@@ -64,6 +64,8 @@ export interface RowsProps<Row> extends Listeners<Row> {
    * the scroller anew, which then no longer stands where its rows are drawn.
    */
   readonly onRefresh?: () => void;
+  /** A finger begins to scroll. */
+  readonly onScrollBeginDrag?: () => void;
   readonly testID?: string;
   readonly ref?: Ref<RowsHandle<Row>>;
 }

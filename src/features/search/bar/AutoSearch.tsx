@@ -44,7 +44,16 @@ export function AutoSearch() {
     configureNextLayoutAnimation(200, 'opacity');
     return suggestionRows(groups ?? [], text);
   }, [groups, text]);
-  return rows.length > 0 && <Rows testID="search-suggestions" {...{ rows, keyOf, heightOf, renderRow }} />;
+  // An iPhone's keyboard covers the end of the list.
+  return (
+    rows.length > 0 && (
+      <Rows
+        testID="search-suggestions"
+        onScrollBeginDrag={Keyboard.dismiss}
+        {...{ rows, keyOf, heightOf, renderRow }}
+      />
+    )
+  );
 }
 
 function Title({ text }: { readonly text: string }) {

@@ -1,5 +1,5 @@
 import { useRef } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Keyboard, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { IconButton } from '@/components/button/IconButton';
 import { ownTap } from '@/components/button/leading';
@@ -46,8 +46,15 @@ export function TagLocationGroups() {
   const { isPulled, pull } = usePull(places.isLoading || tags.isLoading, onRefreshSuggestions);
   // A section without groups has a spinner of its own.
   const isRefreshing = isPulled && !!places.groups?.length && !!tags.groups?.length;
+  // An iPhone's keyboard opens over the tags.
   return (
-    <Scroller testID="search-groups" refreshing={isRefreshing} onRefresh={pull} contentContainerStyle={styles.content}>
+    <Scroller
+      testID="search-groups"
+      refreshing={isRefreshing}
+      onRefresh={pull}
+      onScrollBeginDrag={Keyboard.dismiss}
+      contentContainerStyle={styles.content}
+    >
       <Section {...places} width={width} />
       <Section {...tags} width={width} />
     </Scroller>
