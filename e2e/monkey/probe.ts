@@ -168,7 +168,9 @@ export function installProbe({ caught }: { caught: string }) {
 
     const dialog = [...document.querySelectorAll('[aria-modal="true"]')].findLast(isShown);
     const question = [...document.querySelectorAll('[role="alertdialog"]')].findLast(isShown);
-    const heading = [...document.querySelectorAll('[role="heading"]')].find(isShown);
+    const firstShown = (selector: string) => [...document.querySelectorAll(selector)].find(isShown);
+    // Some steps of a wizard have no heading, and only the text that is read out tells them apart.
+    const heading = firstShown('[role="heading"]') ?? firstShown('[aria-live]');
     const targets = targetsIn(document);
     const texts = textsOnShow();
     const hasPicture = [...document.querySelectorAll('img, video, canvas, [role="progressbar"]')].some(isShown);

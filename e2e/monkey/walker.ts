@@ -34,6 +34,8 @@ const REST = 0.04;
 const LONGEST_STAY = 20;
 const TRIES = 80;
 const WAYS_OUT = /^press ".*"$|^type the code$/s;
+/** It does what the back button does, and would undo each step of a wizard that can only be left at its end. */
+const BACK = 'press "Back"';
 /**
  * A browser complains of each call that the box refuses or cuts, too. The test's clock wants to run in every frame, also
  * in those in which the app lets no script run.
@@ -149,7 +151,7 @@ export class Walker implements Hands {
     const untried = () => {
       const place = placeOf(this.sight);
       const moves = movesIn(this.sight).filter(({ name }) => WAYS_OUT.test(name) && !tried.has(place + name));
-      const move = moves.find(({ name }) => name === RIGHT_CODE) ?? moves[0];
+      const move = moves.find(({ name }) => name === RIGHT_CODE) ?? moves.find(({ name }) => name !== BACK) ?? moves[0];
       if (move) tried.add(place + move.name);
       else tried.clear();
       return move;
