@@ -1,17 +1,23 @@
 import { fireEvent, screen, within } from '@testing-library/react';
 import { List } from 'immutable';
-import { expect, test } from 'vitest';
+import { describe, expect, test } from 'vitest';
 import { startScreens } from '@/app/testing/startScreens';
+import type { Edition } from '@/config/build';
 import { FS_ROOT } from '@/config/constants';
+import type { ActionRecord } from '@/store/actions/action';
 import { ui } from '@/store/actions/app/ui';
+import { changes } from '@/store/actions/content/changes';
 import { files } from '@/store/actions/content/files';
+import { search } from '@/store/actions/content/search';
 import { getCurrentDeviceID, getSelectedDeviceName } from '@/store/selectors';
+import type { FileRecord } from '@/store/state/content/records';
 import { SETTINGS } from '@/store/types/app/settings';
 import { FAMILY_TAB } from '@/store/types/content/family';
 import { FILES } from '@/store/types/content/files';
 
 const has = (role: string, name?: string | RegExp) => screen.queryAllByRole(role, { name }).length > 0;
 const bars = () => ({ top: has('button', /^(Search|Cancel)$/), tabs: has('tab') });
+const emptied = (id: string) => changes.onFilesUpdated([{ file: { id, childCount: 0 } as FileRecord }]);
 const up = () => screen.queryByTestId('link-to-parent-folder-list');
 
 test('the bars make way for selecting and searching', async () => {
@@ -57,45 +63,32 @@ test('ulo: who has just left the search can open it again at once', async () => 
   }
 });
 
-test('pvo: the bars are back when a share that goes away ends a search', async () => {
-  const { app } = await startScreens({ edition: 'pvo' });
-  await app.press('Search');
-  await app.dispatch(files.onSearchStringChanged('list'));
-  await app.advance(1000);
-  // As the change feed does.
-  await app.dispatch(files.onFolderSelected(FS_ROOT, true));
-  expect(bars()).toEqual({ top: true, tabs: true });
-});
+describe('"Files" is without its bars for exactly as long as a search is open', () => {
+  const stages = ['the text', 'the results', 'a found folder'] as const;
+  const events: readonly [name: string, edition: Edition, isLeft: boolean, told: (above: string) => ActionRecord][] = [
+    ['a look at how to add a box', 'crh', true, () => files.onClearFilesHistory()],
+    ['somebody else deletes the folder above', 'crh', false, (above) => files.onBackSelected([above])],
+    ['somebody else empties the folder above', 'crh', false, emptied],
+    ['a share goes away', 'pvo', true, () => files.onFolderSelected(FS_ROOT, true)],
+    ['a folder is chosen among the shares', 'pvo', false, (id) => files.onFolderSelected(id, true, 'shareTab')],
+  ];
+  const cases = events.flatMap(([name, ...event]) => stages.map((stage) => [name, stage, ...event] as const));
 
-test('the bars are back when the folder beneath what a search has found is deleted elsewhere', async () => {
-  const { app } = await startScreens();
-  const { id } = await app.controls.addItem({ kind: 'folder', name: 'Old' });
-  await app.dispatch(files.onFolderSelected(id));
-  await app.press('Search');
-  await app.dispatch(files.onSearchStringChanged('recipes'));
-  await app.advance(1000);
-  await app.settle(() => fireEvent.click(screen.getByTestId('link-to-open-Recipes')));
-  await app.advance(1000);
-  expect(bars()).toEqual({ top: false, tabs: false });
-  // As the change feed does.
-  await app.dispatch(files.onBackSelected([id]));
-  expect(bars()).toEqual({ top: true, tabs: true });
-});
-
-test.each([false, true])(
-  'the bars are back after a look at how to add a box, out of a search with a found folder open: %s',
-  async (isFolderOpen) => {
-    const { app } = await startScreens();
+  test.each(cases)('%s, over %s', async (_, stage, edition, isLeft, told) => {
+    const { app } = await startScreens({ edition });
+    const { id } = await app.controls.addItem({ kind: 'folder', name: 'Old' });
+    await app.dispatch(files.onFolderSelected(id));
     await app.press('Search');
-    await app.dispatch(files.onSearchStringChanged('recipes'));
+    await app.dispatch(search.onAutoSearchStringChanged('recipes'));
+    if (stage !== 'the text') await app.dispatch(files.onSearchStringChanged('recipes'));
     await app.advance(1000);
-    if (isFolderOpen) await app.settle(() => fireEvent.click(screen.getByTestId('link-to-open-Recipes')));
+    if (stage === 'a found folder') await app.settle(() => fireEvent.click(screen.getByTestId('link-to-open-Recipes')));
     expect(bars()).toEqual({ top: false, tabs: false });
-    // As the entry in the settings does.
-    await app.dispatch(files.onClearFilesHistory());
-    expect(bars()).toEqual({ top: true, tabs: true });
-  },
-);
+
+    await app.dispatch(told(id));
+    expect({ ...bars(), search: has('textbox') || !!up() }).toEqual({ top: isLeft, tabs: isLeft, search: !isLeft });
+  });
+});
 
 test('inside a share of pvo the bar shows the way there, and the tab leads back to the top', async () => {
   const { app, change, toldBy } = await startScreens({ edition: 'pvo' });

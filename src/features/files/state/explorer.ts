@@ -1,10 +1,11 @@
 // What the explorer shows besides its list: the search bar, the selection, and the item that is asked about.
 import { Set as IdSet } from 'immutable';
-import { FS_ROOT, SEARCH_FOLDER_ID } from '@/config/constants';
+import { SEARCH_FOLDER_ID } from '@/config/constants';
 import { when } from '@/store/match';
-import { on, record, reducer } from '@/store/reducer';
+import { on, type PartReducer, record, reducer } from '@/store/reducer';
 import { succeeded } from '@/store/requests/outcomes';
 import { isFolder } from '@/store/selectors';
+import { initialState } from '@/store/state';
 import { type FileExplorerState, fileExplorer as initial } from '@/store/state/content/files';
 import { REHYDRATE } from '@/store/types/app/session';
 import { UI } from '@/store/types/app/ui';
@@ -12,27 +13,23 @@ import { ALBUMS } from '@/store/types/content/albums';
 import { FILES } from '@/store/types/content/files';
 import { SEARCH } from '@/store/types/content/search';
 import { goneAfter, listedAfter } from './listings';
+import { history, isOfShares } from './paths';
 import { listing, MOVING } from './requests';
 
 const AT_REST = { pending: false, refreshing: false };
 
-const search = reducer<FileExplorerState['search']>(
+const searchAsTold: PartReducer<FileExplorerState['search']> = reducer(
   initial.search,
   on(FILES.SEARCH_TOGGLED, ({ show }) => ({ ...initial.search, show: !show })),
   on(FILES.SEARCH_SHOWED, (state, { payload }) => ({ ...state, show: true, searchFromPage: payload || '' })),
   on(FILES.SEARCH_HIDE, (state) => ({ ...state, show: false, searchFromPage: '' })),
-  // The path has lost the results. What is left of their search would keep the bars away.
   on(FILES.CLEAR_FILES_HISTORY, () => initial.search),
   // Somebody else has deleted folders, while the person may be typing.
   on(
     when(FILES.BACK_SELECTED, ({ payload }) => !!payload),
     (state) => state,
   ),
-  // Above all folders nothing is left of a search, which would keep the bars away.
-  on(
-    when(FILES.SELECTED_FOLDER, ({ payload }) => payload.folderId === FS_ROOT),
-    () => initial.search,
-  ),
+  on(when(FILES.SELECTED_FOLDER, isOfShares), (state) => state),
   on([FILES.BACK_SELECTED, FILES.SELECTED_FOLDER], (state) => (state.show ? { ...state, show: false } : state)),
   on([FILES.SEARCH_STRING_CHANGED, SEARCH.AUTO_SEARCH_STRING_CHANGED], (state, { payload }) => ({
     ...state,
@@ -60,6 +57,16 @@ const search = reducer<FileExplorerState['search']>(
     searchFromPage: '',
   })),
 );
+
+/**
+ * A search that is not on show waits beneath a folder that it has found, and keeps the bars away. It ends when the path
+ * loses its results, whatever has taken them.
+ */
+const search: PartReducer<FileExplorerState['search']> = (state, action, before = initialState) => {
+  const next = searchAsTold(state, action, before);
+  const mayWait = next.show || !next.searchFromPage;
+  return mayWait || history(before.history, action).includes(SEARCH_FOLDER_ID) ? next : initial.search;
+};
 
 const selected = reducer(
   initial.selected,

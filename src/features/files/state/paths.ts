@@ -3,6 +3,7 @@ import { List } from 'immutable';
 import { FS_ROOT, ROOT_FOLDER, SEARCH_FOLDER_ID } from '@/config/constants';
 import { IS_CRH, IS_PVO, IS_ULO } from '@/config/flags';
 import { sceneKeys } from '@/config/sceneKeys';
+import type { files } from '@/store/actions/content/files';
 import { when } from '@/store/match';
 import { on, reducer } from '@/store/reducer';
 import { started } from '@/store/requests/outcomes';
@@ -28,17 +29,20 @@ function enter(path: Path, folderId: string): Path {
   return path.last() === folderId ? path : path.push(folderId);
 }
 
-/** What others do to the folders above leaves the results of a search on show. */
-const keepingResults = (path: Path, left: Path) =>
-  path.last() === SEARCH_FOLDER_ID && left.last() !== SEARCH_FOLDER_ID ? left.push(SEARCH_FOLDER_ID) : left;
+/** The results of a search and what has been found lie below no other folder, so what others do there leaves them open. */
+const resultsIn = (path: Path) => path.skipUntil((id) => id === SEARCH_FOLDER_ID);
+
+function shorten(path: Path, cut: (part: Path) => Path): Path {
+  const results = resultsIn(path);
+  const above = cut(path.skipLast(results.size));
+  const shortened = (above.isEmpty() ? initial : above).concat(cut(results));
+  return shortened.size === path.size ? path : shortened;
+}
 
 /** One step up, or to above the first of the folders that are gone. A path is never empty. */
 function leave(path: Path, gone?: readonly string[]): Path {
   if (path.size === 1) return IS_PVO ? initial : path;
-  if (!gone?.length) return path.pop();
-  const rest = path.takeUntil((id) => gone.includes(id));
-  if (rest.size === path.size) return path;
-  return keepingResults(path, rest.isEmpty() ? initial : rest);
+  return gone?.length ? shorten(path, (part) => part.takeUntil((id) => gone.includes(id))) : path.pop();
 }
 
 /** Results go with their search, and a folder that was found stays open. The next search may begin there. */
@@ -57,10 +61,15 @@ function rootOf(changes: readonly ChangeRecord[]): string | undefined {
 
 function followChanges(path: Path, changes: readonly ChangeRecord[]): Path {
   const root = path.first() === ROOT_FOLDER && rootOf(changes);
-  if (root) return List([root]);
+  if (root) return List([root]).concat(resultsIn(path));
   // Nothing can be open below a folder that has become empty.
-  return upTo(path, (id) => changes.some(({ file }) => file?.id === id && file.childCount === 0));
+  const isEmptied = (id: string) => changes.some(({ file }) => file?.id === id && file.childCount === 0);
+  return shorten(path, (part) => upTo(part, isEmptied));
 }
+
+/** A folder that is chosen from the path in the tab of shares is none of the explorer's. */
+export const isOfShares = ({ meta }: ReturnType<typeof files.onFolderSelected>) =>
+  meta.prevHistoryPathScene === sceneKeys.shareTab;
 
 const rootListed = listing(FETCHED, ROOT_FOLDER);
 
@@ -76,14 +85,14 @@ export const history = reducer<Path>(
   ),
   on([FILES.SEARCH_TOGGLED, FILES.SEARCH_HIDE, ALBUMS.SAVE_SELECTED_FILES], withoutResults),
   on(FILES.SEARCH_STRING_CHANGED, (path) => (path.last() === SEARCH_FOLDER_ID ? path : withoutResults(path))),
+  on(when(FILES.SELECTED_FOLDER, isOfShares), (path) => path),
   on(FILES.SELECTED_FOLDER, (path, { payload: { folderId }, meta }) => {
     if (!IS_PVO || !meta.fromNavBar) return enter(path, folderId);
-    if (meta.prevHistoryPathScene === sceneKeys.shareTab) return path;
     return folderId === FS_ROOT ? initial : upTo(path, (id) => id === folderId);
   }),
   on(FILES.GO_TO_ROOT_FOLDER, (path) => (IS_CRH ? path.take(1) : initial)),
   on(FILES.BACK_SELECTED, (path, { payload }) => leave(path, payload)),
-  on(CHANGES.FILES_UPDATED, (path, { payload }) => keepingResults(path, followChanges(path, payload))),
+  on(CHANGES.FILES_UPDATED, (path, { payload }) => followChanges(path, payload)),
   on(FILES.CLEAR_FILES_HISTORY, (path) => path.take(1)),
   on(REHYDRATE.DONE, (_, { payload }) => (payload.history?.size ? payload.history.take(1) : initial)),
   on(

@@ -39,7 +39,6 @@ import { SBM } from '@/store/types/content/shareTab';
 import { SELECT_UPLOAD_FOLDER } from '@/store/types/content/uploads';
 import { every, latest, throttled } from '@/store/workflows/watch';
 import { type FolderOptions, folderPages, loadFiles, refreshFiles, rereadFiles } from './listing';
-import { isSearchOpen } from './textSearch';
 
 const PSEUDO_FOLDERS = [SEARCH_FOLDER_ID, FS_ROOT, SBM_ROOT, PRIVATE_SHARE_ROOT];
 
@@ -87,10 +86,8 @@ export const watchFileExplorer = every(naming([...RELOADING, ...CONTINUING]), fi
 
 /** A step back onto the results of a search shows the search bar again. */
 export const watchFilesBackSelected = latest(FILES.BACK_SELECTED, function* backFileMenu() {
-  const origin = yield* select(getSearchFromPage);
-  if ((yield* select(getSelectedFolder)) === SEARCH_FOLDER_ID) yield* put(files.onSearchShowed(origin));
-  // The results have gone with a folder above them. What is left of the search would keep the bars away.
-  else if (origin && !(yield* select(isSearchOpen))) yield* put(files.onSearchHide());
+  if ((yield* select(getSelectedFolder)) !== SEARCH_FOLDER_ID) return;
+  yield* put(files.onSearchShowed(yield* select(getSearchFromPage)));
 });
 
 export const watchVisibleSearch = latest(ROUTER.JUMP, function* visibleSearch({ payload }) {

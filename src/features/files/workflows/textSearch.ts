@@ -73,12 +73,12 @@ function* onTextChanged({ type }: { readonly type: string }) {
 }
 
 /** On ulo a search that is left keeps its text, but its results must not open again by themselves. */
-export const isSearchOpen = (state: RootState) =>
+const isOpen = (state: RootState) =>
   store.getSearchActiveState(state) || store.getFilesHistory(state).includes(SEARCH_FOLDER_ID);
 
 /** Reads the results again as far as they are loaded: nothing else tells of new ones. */
 export function* refreshResults() {
-  if ((yield* select(isSearchOpen)) && (yield* select(canSearch))) yield* results.again(SEARCH_FOLDER_ID);
+  if ((yield* select(isOpen)) && (yield* select(canSearch))) yield* results.again(SEARCH_FOLDER_ID);
   // Nothing else would end the spinner of a pull.
   else yield* put(requestActionCreators(FILES.FETCH_FILES).cancel(metaOf({})));
 }
