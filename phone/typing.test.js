@@ -143,14 +143,30 @@ test('a phone that is busy looks for the network whose whole name has been typed
   expect(onConnect).toHaveBeenCalledWith({ name: 'Home', security: 0 }, '');
 });
 
-test('a line end that was copied with the password of a network is no part of it', () => {
-  const { PasswordPrompt } = require('@/features/setup/networks/PasswordPrompt');
-  const onConnect = jest.fn();
-  showPage(<PasswordPrompt networkName="Home" onConnect={onConnect} onBack={() => {}} />);
+test.each([
+  [
+    'a network',
+    (onDone) => {
+      const { PasswordPrompt } = require('@/features/setup/networks/PasswordPrompt');
+      return <PasswordPrompt networkName="Home" onConnect={onDone} onBack={() => {}} />;
+    },
+    () => screen.getByTestId('connect').props.onClick({ nativeEvent: {} }),
+  ],
+  [
+    'a PDF',
+    (onDone) => {
+      const { PasswordEntry } = require('@/features/search/documents/PasswordEntry');
+      return <PasswordEntry wasWrong={false} onSubmit={onDone} />;
+    },
+    () => screen.getByLabelText(/^Password/).props.onSubmitEditing({ nativeEvent: {} }),
+  ],
+])('a line end that was copied with the password of %s is no part of it', (_, pageFor, submit) => {
+  const onDone = jest.fn();
+  showPage(pageFor(onDone));
   const text = 'open sesame\n';
   act(() => screen.getByLabelText(/^Password/).props.onChange({ nativeEvent: { text, eventCount: 1 } }));
-  act(() => screen.getByTestId('connect').props.onClick({ nativeEvent: {} }));
-  expect(onConnect).toHaveBeenCalledWith('open sesame');
+  act(submit);
+  expect(onDone).toHaveBeenCalledWith('open sesame');
 });
 
 /** Gives what changes the field of an id. */

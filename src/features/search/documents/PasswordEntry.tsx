@@ -61,7 +61,8 @@ function InputPasswordWithLabel({ wasWrong, onSubmit }: PasswordEntryProps) {
       <TextInput
         ref={input}
         value={value}
-        onChangeText={type}
+        // Android also hands over the line end that was copied with a password.
+        onChangeText={(text) => type(text.replace(/[\r\n]/g, ''))}
         onSubmitEditing={() => getTyped() && onSubmit(getTyped())}
         aria-label={t('input-to-open-protected-pdf-a11y')}
         placeholder={t('password')}
