@@ -276,6 +276,16 @@ test('renames show at once and never cancel one another; a refused one brings ba
   expect([await idOf(LIST), await idOf('Songs')]).toEqual([list, music]);
 });
 
+test('what is renamed keeps the day on which it was made', async () => {
+  const { app, files, idOf } = await startExplorer();
+  const id = await idOf('Music');
+  const made = app.state.files.get(id)?.cTime;
+  await app.dispatch(files.onRenameFile({ id, mimeType: FOLDER_MIME_TYPE, name: 'Music', newName: 'Songs' }));
+  await app.dispatch(files.onRefreshRequested(app.state.history.last('')));
+  await app.advance(1000);
+  expect(app.state.files.get(id)).toMatchObject({ name: 'Songs', cTime: made });
+});
+
 test('the information of an item tells where it lies and who has access, and its spinner always ends', async () => {
   const { app, idOf, open } = await startExplorer();
   await open('Recipes');

@@ -90,8 +90,9 @@ function* sendRename({ id, mimeType, name: shownName, newName }: Renaming['paylo
   const name = isQueued ? earlier?.result<string>() : shownName;
   if (name === undefined) return undefined;
   const { deviceUrl = '', token = '' } = yield* select(getRequestContext);
+  const madeAt = (yield* select(getFiles)).get(id)?.cTime;
   const outcome = yield* requestSequence(
-    [renameFile, deviceUrl, id, newName, token, `${FILES.RENAME}_${id}`, new Date().toISOString()],
+    [renameFile, deviceUrl, id, newName, token, `${FILES.RENAME}_${id}`, new Date().toISOString(), madeAt],
     { activity: FILES.RENAME, path: isFolder(mimeType) ? 'renameFolder' : 'renameFile', id, newName, name },
   );
   if (wasCancelled(outcome)) return undefined;

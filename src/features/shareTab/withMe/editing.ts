@@ -39,14 +39,15 @@ export function* renameSharedItem({ type, payload: { itemId, newName } }: Action
   const item = (yield* select(getSWMFilesInfo))[itemId];
   const box = yield* select(getRelay, item);
   if (!item || !box) return;
-  const { parentID, name, mimeType } = item;
+  const { parentID, name, mimeType, cTime } = item;
   const folderId = yield* select(getCurrentSWMFolderId);
 
   const typeOfFile = typeFromMimeTypeAnalytics(mimeType) ?? 'others';
   yield* localyticsTagEvent(EVENT.notification_rename_files, { typeOfFile, source: prevScene() ?? '' });
   const now = new Date().toISOString();
   // A slow first name must not win over the second.
-  const rename = () => inTurn(`name ${itemId}`, () => renameFile(box.relay, itemId, newName, box.token, type, now));
+  const rename = () =>
+    inTurn(`name ${itemId}`, () => renameFile(box.relay, itemId, newName, box.token, type, now, cTime));
   const outcome = yield* requestSequence([rename], {
     activity: `${type}_${itemId}_${newName}`,
     path: type,

@@ -192,7 +192,16 @@ export async function createFolder(
   }
 }
 
-export const renameFile = async (base: string, id: string, name: string, token: string, msgid: string, mTime: string) =>
+/** A new name comes with both times. Where `cTime`, the day on which the item was made, is not known, it is lost. */
+export const renameFile = async (
+  base: string,
+  id: string,
+  name: string,
+  token: string,
+  msgid: string,
+  mTime: string,
+  cTime = mTime,
+) =>
   writeOrLook<unknown>(
     () =>
       ask('renameFile', `${fileUrl(base, id)}/patch`, {
@@ -200,7 +209,7 @@ export const renameFile = async (base: string, id: string, name: string, token: 
         msgid,
         method: 'POST',
         headers: { 'Content-Type': 'text/plain' },
-        body: JSON.stringify({ name, mTime, cTime: mTime }),
+        body: JSON.stringify({ name, mTime, cTime }),
       }),
     async () => {
       const { files } = await getFile(base, token, id, msgid);
