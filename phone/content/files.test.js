@@ -1,4 +1,5 @@
 import { File, Paths, UploadType } from 'expo-file-system';
+import { AppState } from 'react-native';
 import blobs from 'react-native-blob-util';
 import { files } from '@/platform/files';
 import { uploadToStorage } from '@/platform/object-storage';
@@ -65,6 +66,33 @@ test('the phone stays awake for each download, or an iPhone would break it off',
   await new Promise(setImmediate);
   expect(held.size).toBe(0);
   FileSystemDownloadTask.prototype.start.mockRestore();
+});
+
+test.each([
+  ['begins anew after a look into another app', 60_000, true],
+  ['has failed after an hour', 3_600_000, false],
+])('what was broken off while the app was left %s', async (_, away, beginsAnew) => {
+  const download = () => files.download('https://box/film', `${downloads}/film.mp4`);
+  const native = jest.spyOn(FileSystemDownloadTask.prototype, 'start').mockClear();
+  const turn = (state) => {
+    AppState.currentState = state;
+    for (const [, tell] of AppState.addEventListener.mock.calls) tell(state);
+  };
+  native.mockImplementationOnce(async () => {
+    turn('background');
+    throw new Error('The network connection was lost.');
+  });
+  const outcome = download().catch(() => 'lost');
+  await new Promise(setImmediate);
+  expect(native).toHaveBeenCalledTimes(1);
+  const now = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + away);
+  turn('active');
+  expect(await outcome).toBe(beginsAnew ? 200 : 'lost');
+  now.mockRestore();
+
+  native.mockClear().mockRejectedValueOnce(new Error('The network connection was lost.'));
+  await expect(download()).rejects.toThrow('lost');
+  expect(native).toHaveBeenCalledTimes(1);
 });
 
 test('a download ends when it is aborted, even if the phone never says so', async () => {

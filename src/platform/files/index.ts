@@ -2,6 +2,7 @@ import { Directory, File, Paths } from 'expo-file-system';
 import { getFreeDiskStorageAsync } from 'expo-file-system/legacy';
 import { Platform } from 'react-native';
 import blobs from 'react-native-blob-util';
+import { pastAbsences } from './absences';
 import { whileAwake } from './awake';
 import type { DownloadOptions, Files } from './types';
 
@@ -49,9 +50,7 @@ async function downloadPatiently(
   return status;
 }
 
-async function download(url: string, path: string, wishes: DownloadOptions) {
-  if (wishes.patience) return downloadPatiently(url, path, wishes);
-  const { onProgress, ...options } = wishes;
+async function downloadOnce(url: string, path: string, { onProgress, ...options }: DownloadOptions) {
   // A task waits a minute for a silent box, where `File.downloadFileAsync` gives up after ten seconds on Android.
   const task = File.createDownloadTask(url, prepared(path), {
     ...options,
@@ -67,6 +66,11 @@ async function download(url: string, path: string, wishes: DownloadOptions) {
     throw error;
   }
 }
+
+const download = (url: string, path: string, wishes: DownloadOptions) =>
+  wishes.patience
+    ? downloadPatiently(url, path, wishes)
+    : pastAbsences(() => downloadOnce(url, path, wishes), wishes.signal);
 
 export const files: Files = {
   directories() {
