@@ -141,6 +141,26 @@ test.each([
   },
 );
 
+test.each(['crh', 'pvo', 'ulo'] as const)(
+  '%s: who searches by the tag of a photo, and looks at what that has found, comes back to the photos',
+  async (edition) => {
+    const { app } = await startScreens({ edition });
+    await app.press('Photos', 'tab');
+    const tagged = app.state.media.files?.find(({ autoTags }) => autoTags?.length);
+    await app.dispatch(app.actions.detailView.onItemSelectedById(tagged?.id ?? ''));
+    await app.press('More');
+    await app.settle(() => app.phone.sheet.choose('Info'));
+    await app.press('Tags');
+    await app.press(tagged?.autoTags?.[0] ?? '', 'link');
+    await app.advance(1000);
+    await app.settle(() => fireEvent.click(screen.getByTestId(`link-to-open-${tagged?.name}`)));
+    await app.advance(1000);
+    await app.press('Close this view');
+    await app.pressBack();
+    expect([app.nav.getCurrentScene(), app.state.fileExplorer.search.show]).toEqual(['mediaView', false]);
+  },
+);
+
 test('ulo: in a folder that a search has found another search can begin, and ends there', async () => {
   const { app } = await startScreens({ edition: 'ulo' });
   const search = async (text: string) => {

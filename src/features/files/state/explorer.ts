@@ -1,6 +1,7 @@
 // What the explorer shows besides its list: the search bar, the selection, and the item that is asked about.
 import { Set as IdSet } from 'immutable';
 import { SEARCH_FOLDER_ID } from '@/config/constants';
+import { tabOfSearch } from '@/navigation/back/search';
 import { when } from '@/store/match';
 import { on, type PartReducer, record, reducer } from '@/store/reducer';
 import { succeeded } from '@/store/requests/outcomes';
@@ -12,6 +13,7 @@ import { UI } from '@/store/types/app/ui';
 import { ALBUMS } from '@/store/types/content/albums';
 import { FILES } from '@/store/types/content/files';
 import { SEARCH } from '@/store/types/content/search';
+import { DETAIL_VIEW } from '@/store/types/content/viewer';
 import { goneAfter, listedAfter } from './listings';
 import { history, isOfShares } from './paths';
 import { listing, MOVING } from './requests';
@@ -22,6 +24,12 @@ const searchAsTold: PartReducer<FileExplorerState['search']> = reducer(
   initial.search,
   on(FILES.SEARCH_TOGGLED, ({ show }) => ({ ...initial.search, show: !show })),
   on(FILES.SEARCH_SHOWED, (state, { payload }) => ({ ...state, show: true, searchFromPage: payload || '' })),
+  // A search from the viewer goes back to the tab beneath that, which the next item to be opened would make unknown.
+  on([DETAIL_VIEW.ITEM_SELECTED_BY_ID, DETAIL_VIEW.AUDIO_SELECTED], (state, _, before) =>
+    state.searchFromPage === 'fileSlider'
+      ? { ...state, searchFromPage: tabOfSearch(before) ?? state.searchFromPage }
+      : state,
+  ),
   on(FILES.SEARCH_HIDE, (state) => ({ ...state, show: false, searchFromPage: '' })),
   on(FILES.CLEAR_FILES_HISTORY, () => initial.search),
   // Somebody else has deleted folders, while the person may be typing.
