@@ -8,12 +8,13 @@ afterEach(() => vi.restoreAllMocks());
 
 const [FILES, ALBUMS] = ['/filesSearch/locationGroup', '/fileGroupsSearch/'];
 
-async function startSearch(photos = 120, isBoxKnown = true) {
+async function startSearch(photos = 120, isBoxKnown = true, locale = 'en-US') {
   // Without a size the lists would draw no rows.
   vi.spyOn(Element.prototype, 'clientWidth', 'get').mockReturnValue(390);
   vi.spyOn(Element.prototype, 'clientHeight', 'get').mockReturnValue(800);
   const { app } = await startScreens({
     photos,
+    device: { locale },
     before: ({ box }) => isBoxKnown || box.controls.addFault({ match: '/device/v1/user/', delayMs: 5000 }),
   });
   if (!isBoxKnown) await app.restart();
@@ -169,6 +170,12 @@ test('a tile shows its albums, which make way in select mode, where the photos a
   await app.press(t('edit-and-organize').toUpperCase());
   expect(heading()).toBeNull();
   expect(screen.getByRole('heading', { name: '0 items selected' })).toBeTruthy();
+});
+
+test('the albums of a place are headed in the language of the app', async () => {
+  const { app } = await startSearch(120, true, 'de-DE');
+  await app.press('Uppsala, Sweden');
+  expect(screen.getByRole('heading', { name: /^Alben \(\d+\)$/ })).toBeTruthy();
 });
 
 test('an album of a place has its new name there, and is gone once it is deleted', async () => {

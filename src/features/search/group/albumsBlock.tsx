@@ -37,7 +37,7 @@ export function useAlbumsBlock(isSelectMode: boolean): Lead | undefined {
   return useMemo(() => {
     if (isSelectMode) return undefined;
     if (albums?.length) {
-      const title = `Albums (${albums.length})`;
+      const title = `${t('media-tabs.albums')} (${albums.length})`;
       const rows = inRows(albums, columns).slice(0, ROWS_SHOWN);
       const showAll = ownTap(() => navToScene('albumsByGroupListView', { title }));
       const content = (
