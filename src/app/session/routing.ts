@@ -8,7 +8,7 @@ import { lacksAgreement } from '@/features/diagnostics/agreements';
 import { getSceneBeneathLock, navToScene } from '@/navigation/nav';
 import { isSettingUp, openDeviceSetUp, SETUP_SCENES } from '@/navigation/setUp';
 import { logSignIn, logStep } from '@/net/logs/records';
-import type { RequestMeta } from '@/store/actions/app/requests';
+import { type RequestMeta, request } from '@/store/actions/app/requests';
 import { settingsActions } from '@/store/actions/app/settings';
 import { onBoarding } from '@/store/actions/box/onboarding';
 import { isApproved } from '@/store/deviceAccess';
@@ -120,17 +120,24 @@ function* getNewDeviceId(isFirstRunDone: boolean) {
 
 /** The registry may keep nobody waiting for longer on their way into the app. */
 const AGREEMENTS_AWAITED = 5000;
+/** Until it has answered, the page on which they have signed in must not offer that again. */
+const STILL_SIGNING_IN = { activity: SESSION.LOGIN, path: 'session' };
 
 /** On the way in, the owner of a box without an agreement is asked. Past the first run, an earlier answer holds for it. */
 function* isToBeAsked({ isFirstRunDone, isPipFinished }: Situation) {
   const hasAnswered = isPipFinished || (isFirstRunDone && typeof (yield* select(getIsPipEnabled)) === 'boolean');
   if (IS_PVO || hasAnswered) return false;
-  const { isLacking } = yield* race({
-    isLacking: call(lacksAgreement),
-    isLate: delay(AGREEMENTS_AWAITED),
-    isOver: take(SESSION.LOGOUT_CLEAR_STATE),
-  });
-  return !!isLacking;
+  yield* put(request.onStart(STILL_SIGNING_IN));
+  try {
+    const { isLacking } = yield* race({
+      isLacking: call(lacksAgreement),
+      isLate: delay(AGREEMENTS_AWAITED),
+      isOver: take(SESSION.LOGOUT_CLEAR_STATE),
+    });
+    return !!isLacking;
+  } finally {
+    yield* put(request.onCancel(STILL_SIGNING_IN));
+  }
 }
 
 function* handleUserDevicesList({ payload: devices, meta }: { payload: readonly Listed[]; meta: RequestMeta }) {

@@ -35,6 +35,19 @@ test('a person signs in, sees their photos, and signs out', async () => {
   expect(await getUserName()).toBeNull();
 });
 
+test('an owner who signs in on a new phone is not offered to do so again before the first run opens', async () => {
+  const app = await startApp({ person: null, isFirstRun: true, screens: true, photos: 1 });
+  const isFree = () =>
+    screen.queryAllByRole('button', { name: /^(Sign in|Get started)/ }).some((button) => !button.ariaDisabled);
+  expect(isFree()).toBe(true);
+  await app.controls.addFault({ match: '/agreement', delayMs: 3000 });
+  await app.signIn(owner);
+  await app.advance(2000);
+  expect([app.nav.getCurrentScene(), isFree()]).toEqual(['landing', false]);
+  await app.advance(2000);
+  expect([app.nav.getCurrentScene(), app.select(getIsSigningIn)]).toEqual(['ftue', false]);
+});
+
 test('who has agreed to the licence is not asked again when the stored state does not know it', async () => {
   const record = JSON.stringify({ eula: immutableTransform.in(initialState.eula) });
   const app = await startApp({
