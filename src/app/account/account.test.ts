@@ -340,6 +340,17 @@ test('somebody who signed in without a name leaves the page once it is saved', a
   expect(app.nav.getCurrentScene()).toBe('activity');
 });
 
+test('who is asked for a name only because their account could not be read keeps the last name that they leave out', async () => {
+  const app = await startApp({
+    before: ({ box }) => box.controls.addFault({ match: '/userinfo', status: 503, times: 1 }),
+  });
+  expect(app.nav.getCurrentScene()).toBe('addUserNameA0');
+  await app.dispatch(app.actions.onCreateAccount.onUpdateUserAcc({ firstName: 'Mia', lastName: '' }));
+  await app.advance(2000);
+  expect(app.nav.getCurrentScene()).toBe('activity');
+  expect(stored(app, owner)).toMatchObject({ first_name: 'Mia', last_name: 'Lindholm' });
+});
+
 test.each(['/userinfo', ACCOUNTS])('a new account gets its name although an answer of %s is lost', async (match) => {
   const app = await signUp(as(newcomer));
   await app.controls.addFault({ match, isCut: true, times: 1 });

@@ -140,12 +140,15 @@ function* updateUserAccountAddName({ payload: name }: ActionOf<typeof CREATE_ACC
 
   const read = yield* readUser(token, CREATE_ACCOUNT.USER_INFO, { activity: CREATE_ACCOUNT.USER_INFO });
   if (wasCancelled(read)) return;
-  const userId = hasSucceeded(read) && read.payload?.user_id;
+  const user = hasSucceeded(read) ? read.payload : undefined;
+  const userId = user?.user_id;
   if (!userId) return giveUp('getUserIdFailed', { source });
 
   const activity = CREATE_ACCOUNT.UPDATE_USER_ACC;
   const authCloud = (yield* select(getAuthServiceOld)) ?? '';
-  const account = newAccount(name.firstName, name.lastName, yield* select(getEULAVersion));
+  // Somebody whose account could not be read is asked for a name, too. What they leave out must not go from it.
+  const lastName = name.lastName || (user.user_metadata?.last_name ?? '');
+  const account = newAccount(name.firstName, lastName, yield* select(getEULAVersion));
   const save = async () => {
     const answer = await updateUserAccount(authCloud, token, userId, account, 'v2', activity);
     return answer?.data?.user_metadata?.first_name ? answer : undefined;
