@@ -55,7 +55,8 @@ function onNotificationOpened({ notification }: PushEvent) {
   const state = getAppState();
   const read = () => store.dispatch(notifications.onMessageRead(tapped));
 
-  if (isIOS && state !== 'active') read();
+  // Over an open app, too, an iPhone shows a banner that asks to be tapped.
+  if (isIOS && (state !== 'active' || tapped.isAppInFocus)) read();
   else if (isAndroid && (state === 'background' || (tapped.isAppInFocus && state === 'active'))) {
     setTimeout(read, RETURN_DELAY);
   } else if (!tapped.isAppInFocus) {
@@ -63,7 +64,7 @@ function onNotificationOpened({ notification }: PushEvent) {
       read();
       store.dispatch(notifications.appLaunched(tapped));
     }, LAUNCH_DELAY);
-  } else if (isAndroid) addNewNotification({ payload }).catch((caught) => store.dispatch(error.onCatch(caught)));
+  } else addNewNotification({ payload }).catch((caught) => store.dispatch(error.onCatch(caught)));
 }
 
 const hasIds = (state: RootState) => !!getOneSignalUserId(state) && !!getOneSignalPushToken(state);

@@ -5,7 +5,7 @@ import { t } from '@/i18n/t';
 import { getIsMediaSelectMode } from '@/store/selectors';
 import { USB } from '@/store/types/box/usb';
 import { ONESIGNAL } from '@/store/types/content/notifications';
-import { owner } from '../../../simulator/family';
+import { owner, partner } from '../../../simulator/family';
 
 test('each event leads to its place, past a selection and a dialog', async () => {
   const { app, tap } = await startPushes({ before: ({ box }) => box.controls.setDrive({ isPlugged: true }) });
@@ -226,6 +226,14 @@ test('who taps a notification on the way need not wait for an address at which t
   });
   await app.advance(3000);
   expect(screen.queryAllByRole('heading').map(({ textContent }) => textContent)).toContain('Documents');
+});
+
+test('a notification that an iPhone shows over the open app opens what it is about when it is tapped', async () => {
+  const { app, tapNewest } = await startPushes({ os: 'ios', screens: true });
+  const [group = ''] = await app.controls.addPosts({ photos: 1 });
+  await app.controls.addComments({ group, person: partner.id, text: 'Lovely' });
+  await tapNewest();
+  expect(screen.getByRole('dialog', { name: t('conversation') }).textContent).toContain('Lovely');
 });
 
 test('an album that a link has led away from does not keep the next one from opening', async () => {
