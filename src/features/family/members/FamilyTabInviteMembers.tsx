@@ -145,7 +145,7 @@ export function FamilyTabInviteMembers({ kinfoldOnboarding, heading, goToAllDone
               <Label text={t('family-tab.show-contacts')} style={[styles.grow, textClr.primary]} />
             </Touchable>
           )}
-          {contacts.length > 0 && (
+          {contacts && (
             <FamilyTabContactsList
               contacts={contacts}
               searchValue={field.searchValue}

@@ -177,6 +177,13 @@ test('contacts show once they are allowed, filter on the last entry and write in
   expect(await app.controls.readInvitations()).toEqual([GUEST, 'mika.berg@work.example.com']);
 });
 
+test('whoever has no address among their contacts is told so when they ask for them', async () => {
+  const app = await startOn('familyTabInvite', { before: ({ box }) => box.controls.seedContacts({ contacts: 0 }) });
+  await app.press(/^Show contacts/);
+  screen.getByText('No suggestions');
+  expect(screen.queryByRole('button', { name: /^Show contacts/ })).toBeNull();
+});
+
 test('addresses stay on the screen until their invitations are sent', async () => {
   const app = await startOn('familyTabInvite');
   const invite = async () => {

@@ -30,9 +30,11 @@ export const inviteMembers = reducer<FamilyTabState['inviteMembers']>(
   familyTab.inviteMembers,
   on([FAMILY_TAB.INITIALIZE_INVITE_MEMBERS, FAMILY_TAB.CLEAR_INVITE_MEMBERS], () => familyTab.inviteMembers),
   on(FAMILY_TAB.CONTACTS_PERMISSIONS, (state, { payload }) => ({ ...state, contactsPermission: payload })),
-  on(FAMILY_TAB.PHONE_CONTACTS_RECEIVED, (state, { payload }) =>
-    payload.length > 0 ? { ...state, phoneContacts: payload, contactsPermission: 'authorized' as const } : state,
-  ),
+  on(FAMILY_TAB.PHONE_CONTACTS_RECEIVED, (state, { payload }) => ({
+    ...state,
+    phoneContacts: payload,
+    contactsPermission: 'authorized' as const,
+  })),
   // The screen moves on when a result arrives, so every try begins without one.
   on(FAMILY_TAB.SET_INVITE_EMAILS, (state, { payload }) =>
     payload ? { ...state, emailsToInvite: parseMultipleEmailsPrivateShare(payload), isInviteSuccessful: null } : state,
