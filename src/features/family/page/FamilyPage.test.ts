@@ -263,6 +263,20 @@ test('the posts of somebody who has just joined bear their name, also after a lo
   }
 });
 
+test('what somebody has posted and said whose account is gone does not load for ever', async () => {
+  const { app } = await startFeed([{ person: formerMember.id, photos: 1 }], {
+    screens: true,
+    async before({ box }) {
+      const [post] = await box.controls.readPosts();
+      await box.controls.addComments({ group: post?.id ?? '', person: formerMember.id, text: 'Lovely' });
+      await box.controls.addFault({ match: 'auth0/user?userId', status: 200, body: [] });
+    },
+  });
+  expect(within(cards()[0] as HTMLElement).queryByRole('progressbar')).toBeNull();
+  await app.press(/comment/i);
+  expect(within(screen.getByTestId('comment')).queryByRole('progressbar')).toBeNull();
+});
+
 test('who changes their own name and picture finds both on their posts', async () => {
   const { app } = await startFeed([{}], { screens: true });
   const { session } = app.actions;

@@ -75,7 +75,8 @@ function Header({ post }: Pick<Props, 'post'>) {
   const uri = creator && getAvatarSource(creator);
   return (
     <View style={styles.header}>
-      {uri ? <UserAvatar source={{ uri }} style={styles.avatar} /> : <Spinner size="small" style={styles.avatar} />}
+      {/* Of an account that has been deleted nothing will come. */}
+      <UserAvatar source={{ uri }} style={styles.avatar} />
       <View style={styles.titles}>
         <BaseText text={creator?.user_metadata?.first_name} truncate style={[styles.name, textClr.primary]} />
         {post.cTime && <SmallLabel text={dateTextOf(post.cTime)} truncate style={textClr.quaternary} />}

@@ -56,7 +56,8 @@ export const Comment = memo((props: Props) => {
   return (
     <View testID="comment" aria-busy={!!processing} style={[styles.row, processing && styles.pending]}>
       <View {...(name && { accessible: true, role: 'img', 'aria-label': name })} style={styles.cell}>
-        {uri ? <UserAvatar source={{ uri }} style={styles.avatar} /> : <Spinner size="small" color={colors.white} />}
+        {/* Of an account that has been deleted nothing will come. */}
+        <UserAvatar source={{ uri }} style={styles.avatar} />
       </View>
       <View style={styles.words}>
         <BaseText text={dateLine(props.commentData)} style={styles.date} />
