@@ -1,11 +1,12 @@
 import { type ReactNode, useEffect } from 'react';
 import { StatusBar } from 'react-native';
+import { useSelector } from 'react-redux';
 import { useThemeName } from '@/components/theme/useTheme';
 import { isAndroid } from '@/config/checks';
 import { CHROMECAST_FEATURE_FLAG } from '@/config/flags';
 import { isTablet } from '@/config/phone';
 import { addCastEventListeners, checkChromecastState } from '@/features/casting/castState';
-import { startPush } from '@/features/notifications/push';
+import { listenToTaps, startPush } from '@/features/notifications/push';
 import { onHardwareBack } from '@/navigation/hardwareBack';
 import { getCurrentScene } from '@/navigation/nav';
 import { clearPassCodeVerifyPageThrottle } from '@/navigation/passcodeLock';
@@ -15,7 +16,7 @@ import { onLink } from '@/platform/links';
 import { lockToPortrait, unlockAllOrientations } from '@/platform/orientation';
 import { store } from '@/store/access';
 import { actions } from '@/store/actions';
-import { getBackButtonExitedApp } from '@/store/selectors';
+import { getBackButtonExitedApp, getIsHydrateComplete } from '@/store/selectors';
 import { UI } from '@/store/types/app/ui';
 import { appStateHandler, slowDownLater } from './lifecycle/appStateHandler';
 import { handleDeepLink } from './lifecycle/deepLinks';
@@ -57,6 +58,9 @@ function watchAppState() {
 export function App({ children }: { readonly children: ReactNode }) {
   useEffect(isTablet ? unlockAllOrientations : lockToPortrait, []);
   useEffect(startPush, []);
+  // Whoever has tapped a notification waits for what it is about.
+  const hasStarted = useSelector(getIsHydrateComplete);
+  useEffect(() => (hasStarted ? listenToTaps() : undefined), [hasStarted]);
   useEffect(() => onLink(handleDeepLink), []);
   useEffect(watchCalls, []);
   useEffect(watchBackButton, []);

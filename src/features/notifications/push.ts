@@ -69,6 +69,9 @@ function onNotificationOpened({ notification }: PushEvent) {
 
 const hasIds = (state: RootState) => !!getOneSignalUserId(state) && !!getOneSignalPushToken(state);
 
+/** The service keeps the tap that has started the app until then. */
+export const listenToTaps = () => push.on('click', onNotificationOpened);
+
 /** Opts a free phone in, and listens once it has its ids, until the returned function is called. */
 export function startPush(): () => void {
   let isStopped = false;
@@ -87,11 +90,7 @@ export function startPush(): () => void {
     // A phone that is registered already goes on getting notifications, also when its ids cannot be read.
     await (isIOS ? push.requestPermission().then(readIds) : readIds()).catch(() => {});
     if (isStopped) return;
-    stops.push(
-      push.on('foregroundWillDisplay', onNotificationReceived),
-      push.on('click', onNotificationOpened),
-      onAppStateChange(readMissingIds),
-    );
+    stops.push(push.on('foregroundWillDisplay', onNotificationReceived), onAppStateChange(readMissingIds));
   }, IDS_DELAY);
 
   return () => {

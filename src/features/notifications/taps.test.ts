@@ -165,7 +165,7 @@ test('a full phone opens what was tapped on the locked app once, and not at each
   expect(app.nav.getCurrentScene()).toBe('albumsTab');
 });
 
-test('a tap that starts the app is held until it listens, and does nothing once the person has signed out', async () => {
+test('a tap that starts the app opens its page right after the start, and none does once the person has signed out', async () => {
   const { app, tap } = await startPushes({ screens: true });
   await app.restart();
   await app.controls.pushNotification({
@@ -173,7 +173,7 @@ test('a tap that starts the app is held until it listens, and does nothing once 
     data: { eventType: 'PRIVATE_SHARE_CREATED' },
     isTapped: true,
   });
-  await app.advance(6000);
+  await app.advance(3000);
   expect(app.nav.getCurrentScene()).toBe('shareTab');
 
   await app.dispatch(app.actions.session.onLogout());
