@@ -62,6 +62,7 @@ export function FamilyTabInviteMembers({ kinfoldOnboarding, heading, goToAllDone
   const actions = useActions(familyTab);
   const { onKinfoldOnboardingSendInfo } = useActions(localytics);
   const contacts = useSelector(select.getFamilyTabPhoneContacts);
+  const areContactsRead = useSelector(select.getAreFamilyTabContactsRead);
   const mayReadContacts = useSelector(select.getContactsPermissions) === 'authorized';
   const isAlone = useSelector((state: RootState) => select.getFDetailsUsers(state).length <= 1);
   const isSending = useSelector((state: RootState) => !!select.getOnGoingRequests(state)[INVITING.path]);
@@ -145,7 +146,7 @@ export function FamilyTabInviteMembers({ kinfoldOnboarding, heading, goToAllDone
               <Label text={t('family-tab.show-contacts')} style={[styles.grow, textClr.primary]} />
             </Touchable>
           )}
-          {contacts && (
+          {areContactsRead && (
             <FamilyTabContactsList
               contacts={contacts}
               searchValue={field.searchValue}

@@ -33,6 +33,7 @@ export const inviteMembers = reducer<FamilyTabState['inviteMembers']>(
   on(FAMILY_TAB.PHONE_CONTACTS_RECEIVED, (state, { payload }) => ({
     ...state,
     phoneContacts: payload,
+    areContactsRead: true,
     contactsPermission: 'authorized' as const,
   })),
   // The screen moves on when a result arrives, so every try begins without one.

@@ -5,6 +5,7 @@ import { path } from '../path';
 export const getContactsPermissions = path('familyTab', 'inviteMembers', 'contactsPermission');
 export const getEmailsToInvite = path('familyTab', 'inviteMembers', 'emailsToInvite');
 export const getFamilyTabPhoneContacts = path('familyTab', 'inviteMembers', 'phoneContacts');
+export const getAreFamilyTabContactsRead = path('familyTab', 'inviteMembers', 'areContactsRead');
 export const getInviteEmailsStatus = path('familyTab', 'inviteMembers', 'isInviteSuccessful');
 
 /** The users of the box, then the pending invitations. */

@@ -34,8 +34,8 @@ export interface FamilyTabState {
   readonly inviteMembers: {
     readonly isInviteSuccessful: boolean | null;
     readonly contactsPermission: ContactsPermission | null;
-    /** Null until they have been read. */
-    readonly phoneContacts: readonly PhoneContactRecord[] | null;
+    readonly phoneContacts: readonly PhoneContactRecord[];
+    readonly areContactsRead?: boolean;
     readonly emailsToInvite: readonly string[] | null;
   };
   readonly posts: {
@@ -77,7 +77,7 @@ export const familyTab: FamilyTabState = {
     invitesCounterAfterInvite: null,
     userToRemoveFromDevice: null,
   },
-  inviteMembers: { isInviteSuccessful: null, contactsPermission: null, phoneContacts: null, emailsToInvite: null },
+  inviteMembers: { isInviteSuccessful: null, contactsPermission: null, phoneContacts: [], emailsToInvite: null },
   posts: {
     addPostViewOpened: false,
     errored: false,
