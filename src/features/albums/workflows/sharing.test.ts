@@ -45,6 +45,17 @@ describe('a link', () => {
     expect((await onBox('Summer'))?.sharedWith).toHaveLength(2);
   });
 
+  test('that was sent to more people than the box tells at a time is taken back from all', async () => {
+    const { app, albums, onBox } = await startLinking();
+    const on = (await onBox('Summer'))?.id ?? '';
+    for (let times = 0; times < 230; times++) {
+      const entity = { id: `link-${times}`, type: 'cloudShare' };
+      app.box.world.box.content.grant({ on, entity, value: 'ReadFileGroup', grantedBy: owner.id });
+    }
+    await app.dispatch(albums.onRemoveAlbumShareLinks());
+    expect([(await onBox('Summer'))?.sharedWith, app.state.albums.albumShared]).toEqual([[], false]);
+  });
+
   test('that is gone from the box already is found gone by its removal', async () => {
     const { app, albums, onBox } = await startLinking();
     await app.dispatch(albums.onGetAlbumShareLink());
