@@ -71,6 +71,8 @@ test('is renamed, and loses its cover to the next item, on its own box', async (
   await pick('Remove items');
   await app.press(cover?.name ?? '', 'checkbox');
   await app.press(t('remove-photo'));
+  // Nothing of it stays on the person's own box.
+  expect(screen.getByRole('alertdialog').textContent).toMatch(/^Remove 1 item\?remove/i);
   await app.settle(() =>
     fireEvent.click(within(screen.getByRole('alertdialog')).getByRole('button', { name: /^remove$/i })),
   );

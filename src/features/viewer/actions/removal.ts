@@ -46,7 +46,9 @@ export function removalFromAlbum(leaving: readonly FileRecord[], steps: readonly
   const isOne = leaving.length === 1;
   const title = isOne ? t('remove-item') : t('remove-items', { count: leaving.length });
   const message = t(isOne ? 'remove-item-message-2' : 'remove-items-message-2', { productName: DEFAULT_DEVICE_NAME });
-  return removal(leaving, title, message, steps);
+  // What others share lies on their box, and cannot stay on one's own.
+  const isElsewhere = leaving.some(({ deviceId }) => deviceId);
+  return removal(leaving, title, isElsewhere ? '' : message, steps);
 }
 
 /** When the cover leaves, the first file that stays takes its place: "" if none does. Undefined while the cover stays. */
