@@ -50,3 +50,6 @@ export const upperCase = (text: string): string =>
 /** For a text that stands on its own elsewhere, and here after a name. German nouns keep their capital. */
 export const lowerCase = (text: string): string =>
   getLocalInitials() === 'de' ? text : text.toLocaleLowerCase(getLocalInitials());
+
+/** For a sentence whose last words are a link, and a text of their own. */
+export const fullStop = (): string => (/^(ja|zh)/.test(getCurrentLanguage()) ? '。' : '.');

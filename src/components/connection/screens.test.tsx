@@ -3,6 +3,7 @@ import { expect, it, vi } from 'vitest';
 import type { Edition } from '@/config/build';
 import { loadAs } from '@/config/loadAs';
 import { DEFAULT_DEVICE_NAME } from '@/config/products';
+import { showLanguage } from '@/i18n/currentLanguage';
 import { t } from '@/i18n/t';
 import { request } from '@/store/actions/app/requests';
 import { session } from '@/store/actions/app/session';
@@ -53,6 +54,18 @@ it('the cannot-connect screen reports once that the box is offline', () => {
   render(element).rerender(element);
   expect(dispatch.mock.calls).toEqual([[session.onDeviceDetectedOffline(false)]]);
   expect(screen.getByRole('link').textContent).toBe(t('contact-support'));
+});
+
+it.each([
+  ['ja', '。'],
+  ['zh', '。'],
+  ['zh-CN', '。'],
+  ['ko', '.'],
+  ['en', '.'],
+])('the cannot-connect screen ends in "%s" with "%s"', async (language, end) => {
+  await showLanguage(language);
+  const { container } = render(withStore(<CannotConnectToDeviceScreen />).element);
+  expect(container.textContent?.endsWith(t('contact-support') + end)).toBe(true);
 });
 
 it('the cannot-connect screen shows a spinner from a pull to the answer, but not when the app asks by itself', () => {

@@ -14,6 +14,7 @@ import {
 } from '@/config/constants';
 import { byEdition, IS_PVO, IS_STREVON, IS_ULO, PROJECT_TYPE } from '@/config/flags';
 import { DEFAULT_DEVICE_NAME, DEVICE_NAME_CIRROVA } from '@/config/products';
+import { fullStop } from '@/i18n/currentLanguage';
 import { getRebootDate, getRebootTime, getRebootTimeZone } from '@/i18n/dates';
 import { t } from '@/i18n/t';
 import { session } from '@/store/actions/app/session';
@@ -229,7 +230,7 @@ export function CannotConnectToDeviceScreen() {
             onPress={openCustomerSupportLink}
             style={[styles.bold, styles.underlined, textClr.theme]}
           />
-          .
+          {fullStop()}
         </BaseText>
       )}
     </Trouble>
