@@ -1,3 +1,5 @@
+import { cleanup, render } from '@testing-library/react';
+import { createElement } from 'react';
 import { describe, expect, test } from 'vitest';
 import { EULA_VERSION } from '@/config/legal';
 import type { SceneKey } from '@/config/sceneKeys';
@@ -310,4 +312,24 @@ describe('a tapped notification', () => {
     await app.dispatch(app.actions.session.onLogoutClearState());
     expect(sceneOf(app)).toBe('landing');
   });
+
+  test.each([
+    ['away', 'background', false],
+    ['in front', 'active', true],
+  ] as const)(
+    'that came while the app was %s opens a page that stays when Android makes a new view',
+    async (_, state, isAppInFocus) => {
+      const { app } = await startPushes({ screens: true });
+      await app.settle(() => app.phone.appState.set('background'));
+      await app.settle(cleanup);
+      await app.controls.pushNotification({ title: 'Shared', data: { eventType: 'PRIVATE_SHARE_CREATED' } });
+      await app.controls.tapNotification({ isAppInFocus });
+      app.phone.appState.set(state);
+      const { Root } = await import('../Root');
+      await app.settle(() => void render(createElement(Root)));
+      await app.settle(() => app.phone.appState.set('active'));
+      await app.advance(3000);
+      expect(sceneOf(app)).toBe('shareTab');
+    },
+  );
 });

@@ -48,18 +48,22 @@ function onNotificationReceived({ notification }: PushEvent) {
   store.dispatch(notifications.onPushNotificationsReceived(payload));
 }
 
+let listeningSince = 0;
+
 function onNotificationOpened({ notification }: PushEvent) {
   const payload = readPayload(notification.payload ?? notification);
   if (!payload.additionalData) return;
   const tapped = { ...notification, payload };
   const state = getAppState();
   const read = () => store.dispatch(notifications.onMessageRead(tapped));
+  // Android may have kept the process, but a new view is led to the first tab, away from what is open by then.
+  const isViewNew = Date.now() - listeningSince < LAUNCH_DELAY;
 
   // Over an open app, too, an iPhone shows a banner that asks to be tapped.
   if (isIOS && (state !== 'active' || tapped.isAppInFocus)) read();
-  else if (isAndroid && (state === 'background' || (tapped.isAppInFocus && state === 'active'))) {
+  else if (isAndroid && !isViewNew && (state === 'background' || (tapped.isAppInFocus && state === 'active'))) {
     setTimeout(read, RETURN_DELAY);
-  } else if (!tapped.isAppInFocus) {
+  } else if (isViewNew || !tapped.isAppInFocus) {
     setTimeout(() => {
       read();
       store.dispatch(notifications.appLaunched(tapped));
@@ -70,7 +74,10 @@ function onNotificationOpened({ notification }: PushEvent) {
 const hasIds = (state: RootState) => !!getOneSignalUserId(state) && !!getOneSignalPushToken(state);
 
 /** The service keeps the tap that has started the app until then. */
-export const listenToTaps = () => push.on('click', onNotificationOpened);
+export function listenToTaps() {
+  listeningSince = Date.now();
+  return push.on('click', onNotificationOpened);
+}
 
 /** Opts a free phone in, and listens once it has its ids, until the returned function is called. */
 export function startPush(): () => void {
