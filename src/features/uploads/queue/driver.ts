@@ -44,8 +44,10 @@ export const driver = memory(() => ({
   /** Those that have arrived, and of which the store has not been told yet. */
   completed: new Map<string, UploadedFile>(),
   handOvers: new Set<Promise<unknown>>(),
-  /** The destinations whose loss has been told, each with the start that met it. */
+  /** The destinations whose loss has been told, each with the start that met it, and the files that lie only in the cloud. */
   alerted: new Set<string>(),
+  /** How often the app has tried again by itself since the network has last changed. */
+  retries: 0,
   lastDispatchTime: 0,
   handOverTime: 0,
   dispatchDelay: DELAYS[0][1] as number,
@@ -141,7 +143,11 @@ export function* onUploadProgress(event: UploadProgress) {
   if (!failure) completed.set(fileId, { ...item, id: remoteFileId, message: message?.toString() });
   yield* sendLocalytics(type);
   if (failure) yield* put(request.onError(failure, { ...item, message }));
-  if (type === EVENT.ERROR_ICLOUD) showCloudLibraryAlert();
+  // An iPhone tries again by itself, which is not to interrupt anybody again.
+  if (type === EVENT.ERROR_ICLOUD && !driver.current.alerted.has(fileId)) {
+    driver.current.alerted.add(fileId);
+    showCloudLibraryAlert();
+  }
   yield* tellCompletedIfDue();
 }
 

@@ -145,6 +145,29 @@ test('an iPhone tries again when the network changes', async () => {
   expect(await onBox()).toEqual([whole('a.jpg')]);
 });
 
+test('what an iPhone cannot send is not sent without end, and its cloud is told of once, until somebody tries again', async () => {
+  const { app, upload, sends } = await startUploading({ os: 'ios' });
+  const { OnlyInCloud } = await import('@/platform/transfers/types');
+  const { photoLibrary } = await import('@/platform/photo-library');
+  const { fileOf } = photoLibrary;
+  vi.spyOn(photoLibrary, 'fileOf').mockImplementation(async (uri) => {
+    if (uri === 'ph://away') throw new OnlyInCloud();
+    return fileOf(uri);
+  });
+  app.box.faults.add({ ...SENDS, status: 502 });
+  await upload([{ id: 'away', uri: 'ph://away' }, 'film.mov']);
+  const answer = async () => {
+    expect(app.phone.alert.shown?.message).toMatch(/iCloud library/);
+    await app.settle(() => app.phone.alert.press('Cancel'));
+  };
+  await answer();
+  await app.advance(240_000);
+  expect(app.phone.alert.shown).toBeUndefined();
+  expect(sends().length).toBeLessThan(10);
+  await app.dispatch(app.actions.uploads.onRetryUploadsPushed());
+  await answer();
+});
+
 test('a file that is too large is given up, one that cannot be read can be tried again, and the rest arrives', async () => {
   const { app, upload, onBox, states } = await startUploading({ screens: true });
   const sources = await import('@/platform/transfers/sources');

@@ -20,7 +20,7 @@ import { NETWORK } from '@/store/types/app/connection';
 import { REQUEST } from '@/store/types/app/requests';
 import { SESSION } from '@/store/types/app/session';
 import { IMAGE_PICKER, UPLOADS } from '@/store/types/content/uploads';
-import { every, guarded, latest, throttled, type Workflow } from '@/store/workflows/watch';
+import { every, first, guarded, latest, throttled, untilReset, type Workflow } from '@/store/workflows/watch';
 import { isFollowed } from '../extension/uploading';
 import { driver, followUpload, tellCompleted, tellCompletedIfDue } from './driver';
 import { type BoxAndKind, getNumberOfErroredFiles, getUploadsTo } from './selectors';
@@ -61,10 +61,33 @@ function* manualRetryUploads() {
   if (isReachable && (yield* select(getNumberOfErroredFiles)) > 0) yield* put(uploads.onRetryUploads());
 }
 
-function* retryUploads() {
-  yield* delay(1000);
+function* retryByHand() {
+  for (const fileId of (yield* select(getUploads)).keys()) driver.current.alerted.delete(fileId);
   yield* manualRetryUploads();
 }
+
+const AT_ONCE = 1000;
+const PAUSES = [AT_ONCE, 300_000, 600_000];
+const LONGEST_PAUSE = 1_800_000;
+
+function* retryUploads() {
+  driver.current.retries = 0;
+  yield* delay(AT_ONCE);
+  yield* manualRetryUploads();
+}
+
+/**
+ * The app looks for its box again and again, also because an upload has failed. So what fails every time is tried ever less
+ * often, or an iPhone would send the same film without end.
+ */
+const retryWithBox = untilReset(function* () {
+  const state = driver.current;
+  if ((yield* select(getNumberOfErroredFiles)) === 0) state.retries = 0;
+  else {
+    yield* delay(PAUSES[state.retries++] ?? LONGEST_PAUSE);
+    yield* manualRetryUploads();
+  }
+});
 
 /** What the engine no longer holds has ended while the app was not listening. */
 function* checkUploadsAfterBackground() {
@@ -96,9 +119,11 @@ function* checkCurrentUploadsOn404() {
   yield* checkUploadsAfterBackground();
 }
 
+/** The phone has told its network, or a box that was offline answers again. */
 const cameOnline = when(
-  [REQUEST.SUCCEEDED, NETWORK.START_DEVICE_PING],
-  (action) => action.type === NETWORK.START_DEVICE_PING || action.meta?.activity === NETWORK.CONNECTIVITY_CHANGED,
+  [REQUEST.SUCCEEDED, SESSION.DEVICE_PINGED_ONLINE],
+  ({ type, meta }) =>
+    type !== REQUEST.SUCCEEDED || meta?.activity === NETWORK.CONNECTIVITY_CHANGED || !!meta?.wasOffline,
 );
 const boxFound = when(
   [SESSION.DEVICE_DETECTED_ONLINE, SESSION.DEVICE_PINGED_ONLINE, REQUEST.SUCCEEDED],
@@ -122,8 +147,8 @@ export const uploadQueueWatchers: readonly Workflow[] = [
   every(UPLOADS.START_ALL_CANCEL, uploadCancelStart),
   every(UPLOADS.ALL_CANCELLED, uploadsCancel),
   every([UPLOADS.CANCELLED_FROM_EXTENSION, UPLOADS.ENDED], uploadsEnded),
-  latest(UPLOADS.RESTARTED_ALL_ERRORED_UPLOADS_PUSHED, manualRetryUploads),
-  ...(isIOS ? [throttled(3000, cameOnline, retryUploads)] : []),
+  latest(UPLOADS.RESTARTED_ALL_ERRORED_UPLOADS_PUSHED, retryByHand),
+  ...(isIOS ? [throttled(3000, cameOnline, retryUploads), first(NETWORK.START_DEVICE_PING, retryWithBox)] : []),
   latest(boxFound, showRunning),
   latest(cameToFront, checkUploadsAfterBackground),
   latest(UPLOADS.DESTINATION_FOLDER_NOT_FOUND, checkCurrentUploadsOn404),
