@@ -3,6 +3,7 @@ import { clearPictures } from '@/components/pictures/loading/clearPictures';
 import { LOGGED_OUT } from '@/config/constants';
 import { unlock } from '@/navigation/nav';
 import { clearPassCodeVerifyPageThrottle } from '@/navigation/passcodeLock';
+import { clearLogs } from '@/net/logs/queue';
 import { tabs } from '@/platform/tabs';
 import { transfers } from '@/platform/transfers';
 import { type EndedSession, getEndedSession, keepEndedSession } from '@/storage/endedSession';
@@ -105,11 +106,13 @@ export const watchLogout = first(SESSION.LOGOUT, onLogout);
 export function* finishSignOut() {
   // What is on this phone now may be the next person's.
   if ((yield* select(getToken)) || (yield* call(store.persistor.isOvertaken))) return;
-  // It would lock the next person out, and may be left although the cloud has long answered.
-  yield* runSequence(['clearPasscode']);
+  // The passcode would lock the next person out. Each may be left although the cloud has long answered.
+  yield* runSequence(['clearPasscode', 'clearPictures', 'removeCopies']);
   const ended = yield* call(getEndedSession);
   if (!ended) return;
   yield* runSequence(['clearTouchIdState', 'removeUserName']);
+  // Before anybody can sign in, under whose consent these records would leave the phone.
+  yield* call(clearLogs);
   yield* spawn(clientUnRegister, ended);
 }
 

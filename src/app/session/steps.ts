@@ -2,6 +2,7 @@
 // sequence: a list of the names below, with pauses between them.
 
 import { all, call, delay, fork, put, select, spawn, take } from 'typed-redux-saga';
+import { clearPictures } from '@/components/pictures/loading/clearPictures';
 import { isIOS } from '@/config/checks';
 import { LOCALYTICS_EVENT_TYPE as EVENT } from '@/config/constants';
 import { CHROMECAST_FEATURE_FLAG, IS_CRH, IS_FORCE_UPDATE_ON, IS_MTG_ON, IS_PVO, IS_ULO } from '@/config/flags';
@@ -20,6 +21,7 @@ import { crashReporterConfig } from '@/features/diagnostics/workflows';
 import { getSignInTimeObj } from '@/features/engagements/hints';
 import { getUsersByDeviceFamilyTab } from '@/features/family/workflows/members';
 import { initFamilyTab } from '@/features/family/workflows/paging';
+import { removeCopies } from '@/features/files/copies/openIn';
 import { getAllFileSystems } from '@/features/files/workflows/fileSystems';
 import { refreshFiles } from '@/features/files/workflows/listing';
 import { checkMultiSortOnDevice } from '@/features/files/workflows/sorting';
@@ -142,6 +144,10 @@ const steps = {
   refreshFiles: { run: refreshFiles, when: !IS_PVO },
   readFailedLists,
   getAllFileSystems,
+
+  // What the last person has looked at, which lies outside the store
+  clearPictures: calling(clearPictures),
+  removeCopies: calling(() => removeCopies()),
 
   // The change feed and the search
   initChanges,

@@ -77,6 +77,21 @@ test("the records of a person who said no do not leave under the next one's yes"
   expect(Math.min(...numbers)).toBe(15);
 });
 
+test('nor if the app was closed during the sign-out, and the cloud is slow to answer the next start', async () => {
+  const { app, queue, posts } = await startLogging(false);
+  await app.dispatch(app.actions.onesignal.onIdsAvailable({ userId: 'subscription', pushToken: 'token' }));
+  await queue(15);
+  await app.controls.setConsent({ person: partner.id, accepted: true });
+  await app.controls.addFault({ match: '/client/', isSilent: true });
+  await app.dispatch(app.actions.session.onLogout());
+  await app.restart({ atOnce: true });
+  await app.signIn(partner);
+  const { persistLogs } = await import('@/net/logs/queue');
+  await app.settle(() => Array(10).fill({ message: 15 }).map(persistLogs));
+  const messages = (await posts()).flat().map(({ message }) => message);
+  expect([messages.includes(15), messages.includes(0)]).toEqual([true, false]);
+});
+
 test('nor do they leave once that person says yes', async () => {
   const { app, queue, posts } = await startLogging(false);
   await queue(15);

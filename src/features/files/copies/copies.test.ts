@@ -1,5 +1,5 @@
 import { screen } from '@testing-library/react';
-import { describe, expect, test, vi } from 'vitest';
+import { describe, expect, onTestFinished, test, vi } from 'vitest';
 import type { Setting } from '@/app/testing/startApp';
 import { startExplorer } from '@/app/testing/starts/startExplorer';
 import { INSTALL_OFFICE_LINKS } from '@/config/constants';
@@ -207,6 +207,23 @@ describe('opening in another app', () => {
     expect(copies()).toHaveLength(1);
     await app.dispatch(app.actions.session.onLogout());
     expect(copies()).toEqual([]);
+  });
+
+  test('nor is it, or any picture, if the app is closed while the cloud is waited for', async () => {
+    const { app, ui, photo, copies } = await start();
+    const { otherApps } = await import('@/platform/open-in');
+    vi.spyOn(otherApps, 'openFile').mockResolvedValue();
+    await app.dispatch(app.actions.onesignal.onIdsAvailable({ userId: 'subscription', pushToken: 'token' }));
+    await app.dispatch(ui.onOpenLinkPressed(photo.id));
+    await app.controls.addFault({ match: '/client/', isSilent: true });
+    await app.dispatch(app.actions.session.onLogout());
+    expect(copies()).toHaveLength(1);
+
+    const clearPictures = vi.fn();
+    vi.doMock('@/components/pictures/loading/caches', () => ({ caches: [clearPictures] }));
+    onTestFinished(() => vi.doUnmock('@/components/pictures/loading/caches'));
+    await app.restart({ atOnce: true });
+    expect([copies(), clearPictures.mock.calls.length]).toEqual([[], 1]);
   });
 
   test('what another app got yesterday takes no more room on the phone', async () => {

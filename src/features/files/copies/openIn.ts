@@ -139,7 +139,7 @@ function* openInDone() {
 const DAY = 86_400_000;
 
 /** Android never tells when the other app has done with a copy. After a day it has, and with the end of the session. */
-async function removeCopies(madeBefore = Number.POSITIVE_INFINITY) {
+export async function removeCopies(madeBefore = Number.POSITIVE_INFINITY) {
   const copies = await files.list(files.directories().downloads);
   const old = copies.filter(({ modified = 0 }) => modified < madeBefore);
   await Promise.allSettled(old.map(({ path }) => files.remove(path)));
