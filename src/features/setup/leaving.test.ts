@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 import { joinBox } from '@/app/testing/starts/accessPoint';
 import { startWifiSetUp } from '@/app/testing/starts/startWifiSetUp';
 import { owner, partner } from '../../../simulator/family';
+import { HOME_PASSWORD } from '../../../simulator/wifi/station';
 
 const NETWORKS = 'Now connect your ulo to Wi-Fi';
 const SUPPORT = 'Customer support';
@@ -105,6 +106,21 @@ test.each(['Bluetooth', 'its own Wi-Fi'])(
     expect(app.nav.getCurrentScene()).toBe('landing');
   },
 );
+
+test('without a network and without a box no back button ends the step that waits beneath', async () => {
+  const { app, heading, connect, type } = await startWifiSetUp();
+  await connect();
+  await app.press(/^Lindholm/);
+  await type('Password', HOME_PASSWORD);
+  await app.controls.setNetwork({ type: 'none' });
+  await app.advance(3000);
+  expect(heading()).toBe('Connection problems');
+  expect(screen.queryByRole('button', { name: 'Back' })).toBeNull();
+  await app.pressBack();
+  await app.controls.setNetwork({ type: 'wifi' });
+  await app.advance(3000);
+  expect(screen.getByLabelText<HTMLInputElement>('Password').value).toBe(HOME_PASSWORD);
+});
 
 test('a box that is attached after all is listed, and draws the person nowhere', async () => {
   const { app, box, join } = await addBox();

@@ -6,6 +6,7 @@ import { onboardingSelector } from '@/features/attachment/selectors';
 import { t } from '@/i18n/t';
 import { refresh } from '@/navigation/nav';
 import { type ScreenProps, useIsFocused } from '@/navigation/screens';
+import { getIsOnline } from '@/store/selectors';
 import { useDriver } from '../link/useDriver';
 import { ChoosingScreen } from '../networks/ChoosingScreen';
 import { FoundBoxes } from '../steps/FoundBoxes';
@@ -22,6 +23,7 @@ import { type Flow, START } from './flow';
 export function ZephOnBoarding({ params }: ScreenProps) {
   const { flow, driver } = useDriver(START, createDriver);
   const isFocused = useIsFocused();
+  const isOnline = useSelector(getIsOnline);
   const wantsRestart = !!params.refresh;
 
   useEffect(() => driver.leave, [driver]);
@@ -32,8 +34,10 @@ export function ZephOnBoarding({ params }: ScreenProps) {
     refresh({ refresh: false });
   }, [driver, isFocused, wantsRestart]);
 
+  // Beneath the offline screen nobody would see that support has taken the place of the step.
+  const onSupport = isOnline ? driver.contactSupport : undefined;
   return (
-    <SetUp step={flow.step} onLeave={driver.backToSettings} onSupport={driver.contactSupport}>
+    <SetUp step={flow.step} onLeave={driver.backToSettings} onSupport={onSupport}>
       <WhileOnline>
         <StepOrRefusal flow={flow} driver={driver} />
       </WhileOnline>

@@ -7,7 +7,7 @@ import { onboardingSelector } from '@/features/attachment/selectors';
 interface SetUpProps {
   readonly step: string;
   readonly onLeave: () => void;
-  readonly onSupport: () => void;
+  readonly onSupport?: () => void;
   readonly children: ReactNode;
 }
 
