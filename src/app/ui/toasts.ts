@@ -220,6 +220,11 @@ const didReactionErrored404 = withMeta(
 const family = [
   say(FAMILY_TAB.POST_TO_FAMILY_SUCCEEDED, 'family-tab.posted'),
   say([FAMILY_TAB.POST_TO_FAMILY_FAILED, FAMILY_TAB.POST_TO_FAMILY_ERRORED], 'family-tab.not-posted'),
+  // The box has refused some of its photos. Requests that fail as a whole may be repeated.
+  say(
+    withMeta(errored({ activity: FAMILY_TAB.ADD_FILES_TO_FAMILY_POST }), ({ isPartlyPosted }) => isPartlyPosted),
+    'something-went-wrong',
+  ),
   say(succeeded({ activity: FAMILY_TAB.REMOVE_MEMORY }), 'family-tab.delete-post-success'),
   say(errored({ activity: FAMILY_TAB.REMOVE_MEMORY }), 'family-tab.delete-post-error'),
   say(succeeded({ activity: FAMILY_TAB.REMOVE_FILE_FROM_FAMILY_POST }), 'delete-item-from-memory-success'),

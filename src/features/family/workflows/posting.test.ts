@@ -39,3 +39,15 @@ test('a post that has failed and was made again is not there twice after a resta
   await app.advance(60_000);
   expect((await count()) - before).toBe(1);
 });
+
+test.each([
+  ['is refused tells so', 403, ['Posted to Kinfold', 'Something went wrong']],
+  ['somebody has deleted meanwhile tells nothing of it', 404, ['Posted to Kinfold']],
+])('a post of which one photo %s', async (_, status, told) => {
+  const app = await startApp({ edition: 'ulo', photos: 12 });
+  const ids = app.state.media.files?.slice(0, 3).map(({ id }) => id) ?? [];
+  await app.controls.addFault({ match: '/files/', method: 'PUT', isPart: true, status, times: 1 });
+  await app.dispatch(app.actions.familyTab.onPostToFamily('Photos tab', ids));
+  await app.advance(1000);
+  expect(app.state.ui.notifications.map(({ message }) => message).toArray()).toEqual(told);
+});

@@ -11,7 +11,7 @@ import * as bound from '@/net/bound';
 import { addFilesToFamilyPost } from '@/net/endpoints/content/albums';
 import type { ActionOf } from '@/store/actions';
 import { type ActionRecord, action } from '@/store/actions/action';
-import type { RequestMeta } from '@/store/actions/app/requests';
+import { type RequestMeta, request } from '@/store/actions/app/requests';
 import { familyTab } from '@/store/actions/content/family';
 import { detailView } from '@/store/actions/content/viewer';
 import { summarizeKinds } from '@/store/analytics/kinds';
@@ -85,6 +85,8 @@ function* postToFamily(wish: Wish<Posting>) {
   };
   yield* fork(onApptentiveEngageEvent, APPTENTIVE_EVENTS.post_kinfold);
   yield* put(action(FAMILY_TAB.POST_TO_FAMILY_SUCCEEDED, { postId }, { localyticsInfo }));
+  if (added.length < ids.length)
+    yield* put(request.onError(undefined, metaOf(activity, { postId, isPartlyPosted: true })));
 }
 
 export const watchPostToFamily = granting(FAMILY_TAB.POST_TO_FAMILY, {
