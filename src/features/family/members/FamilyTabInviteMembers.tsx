@@ -39,7 +39,7 @@ import { familyTab } from '@/store/actions/content/family';
 import { parseMultipleEmailsPrivateShare } from '@/store/people/emails';
 import * as select from '@/store/selectors';
 import type { RootState } from '@/store/state';
-import { NEW_MEMBERS } from '@/store/state/content/drafts';
+import { newMembersOf } from '@/store/state/content/drafts';
 import { useActions } from '@/store/useActions';
 import { useDraft } from '@/store/useDraft';
 import { INVITING } from '../state/invite';
@@ -67,7 +67,7 @@ export function FamilyTabInviteMembers({ kinfoldOnboarding, heading, goToAllDone
   const isAlone = useSelector((state: RootState) => select.getFDetailsUsers(state).length <= 1);
   const isSending = useSelector((state: RootState) => !!select.getOnGoingRequests(state)[INVITING.path]);
   const isOnline = useSelector(select.getIsOnline);
-  const [draft, type] = useDraft(NEW_MEMBERS);
+  const [draft, type] = useDraft(newMembersOf(useSelector(select.getCurrentDeviceID)));
   const [field, setField] = useState(() => left({ ...EMPTY_FIELD, value: draft?.text ?? '' }));
   /** The field as it is at this moment. A busy phone may not have drawn the last letter yet when the button is pressed. */
   const latest = useRef(field);

@@ -206,6 +206,23 @@ test('addresses stay on the screen until their invitations are sent', async () =
   expect(await app.controls.readInvitations()).toEqual([GUEST, 'aunt@example.com']);
 });
 
+test('addresses that were typed for the family of one box do not wait for that of another', async () => {
+  const app = await startOn('familyTabInvite');
+  const { id } = await app.controls.addBox({ photos: 1 });
+  await type(app, GUEST);
+  const shown = [];
+  for (const deviceId of [id, app.state.session.currentDeviceID]) {
+    await app.press('Back');
+    await app.dispatch(app.actions.settingsActions.onRefreshRequested());
+    await app.dispatch(app.actions.settingsActions.switchDevice({ deviceId }));
+    await app.advance(20_000);
+    await app.settle(() => app.nav.navToScene('familyTabInvite'));
+    await app.advance(500);
+    shown.push(field().value.trim());
+  }
+  expect(shown).toEqual(['', GUEST]);
+});
+
 test('an invitation whose answer is lost counts as sent, and nobody gets a second one', async () => {
   const app = await startOn('familyTabInvite');
   await app.controls.addFault({ match: '/invitation', method: 'POST', trickleMs: 70_000, times: 1 });

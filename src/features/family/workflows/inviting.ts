@@ -18,6 +18,7 @@ import { inLocaleOrder } from '@/store/people/names';
 import { hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
+  getCurrentDeviceID,
   getCurrentSceneName,
   getDeviceOwnerAccess,
   getEmailsToInvite,
@@ -26,7 +27,7 @@ import {
   getInviteUserEmails,
   getUserId,
 } from '@/store/selectors';
-import { NEW_MEMBERS } from '@/store/state/content/drafts';
+import { newMembersOf } from '@/store/state/content/drafts';
 import { type FAMILY_TAB, INVITE } from '@/store/types/content/family';
 import { INVITING } from '../state/invite';
 import { changeInvitations, getInvitationsList, getRegistryAccess } from './members';
@@ -82,9 +83,10 @@ function* sendInvitations(entered: readonly string[], onAllMembers?: () => unkno
 /** From the family's own screen. */
 export function* inviteMembersSubroutine({ payload: text }: ActionOf<typeof FAMILY_TAB.SET_INVITE_EMAILS>) {
   const emails = (yield* select(getEmailsToInvite)) ?? [];
+  const draftName = newMembersOf(yield* select(getCurrentDeviceID));
   try {
     const isDone = yield* sendInvitations(emails, () => close(sceneKeys.familyTabInvite));
-    yield* put(drafts.onAnswer(NEW_MEMBERS, text, isDone));
+    yield* put(drafts.onAnswer(draftName, text, isDone));
   } catch (caught) {
     yield* put(familyTab.onInviteFailed());
     throw caught;

@@ -7,8 +7,8 @@ export type DraftName = `${'album name' | 'comment' | 'description' | 'folder na
 /** Those of the album that is being made. */
 export const NEW_ALBUM_NAME = 'album name new';
 export const NEW_ALBUM_DESCRIPTION = 'description new album';
-/** The addresses of those who are to join the family. */
-export const NEW_MEMBERS = 'invitation to the family';
+/** The addresses of those who are to join the family of a box. */
+export const newMembersOf = (deviceId = '') => `invitation to the family of ${deviceId}` as const;
 
 export interface Draft {
   readonly text: string;
