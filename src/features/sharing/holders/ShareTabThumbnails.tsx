@@ -3,7 +3,6 @@ import { useSelector } from 'react-redux';
 import { MediaFileThumbnails, type ThumbnailProps } from '@/components/pictures/MediaFileThumbnails';
 import type { AddressBuilders } from '@/components/pictures/thumbnailSource';
 import { styleAtoms } from '@/components/theme/styleAtoms';
-import { SIZE_200_C } from '@/config/constants';
 import { getContentOf, type Placed } from '@/net/itemBox';
 
 interface Props extends Omit<ThumbnailProps, 'getThumbnailSource' | 'getThumbnailOriginalSource'> {
@@ -19,7 +18,7 @@ export function useAddressesBeside({ deviceId, network }: Placed = {}): AddressB
     const on = (id: string) => contentOf({ id, deviceId, network: proxyURL ? { proxyURL } : undefined });
     return {
       getThumbnailSource: (id, { size, ...wanted }) => on(id).thumbnail(size, wanted),
-      getThumbnailOriginalSource: (id) => ({ baseImageUri: on(id).thumbnail(SIZE_200_C).uri }),
+      getThumbnailOriginalSource: (id) => on(id).original(),
     };
   }, [contentOf, deviceId, proxyURL]);
 }
