@@ -134,6 +134,32 @@ test('the photos of a place stay where they were scrolled to through a moment wi
   expect(list()?.scrollTop).toBeGreaterThan(1000);
 });
 
+test('found files stay where they were scrolled to through a moment without a network, and a new search begins at its top', async () => {
+  const { app, type, submit } = await startSearch(400);
+  const list = () => screen.queryByTestId('file-explorer-list');
+  const search = async (text: string) => {
+    await type(text);
+    await submit();
+    await app.advance(2000);
+  };
+  await search('IMG');
+  await app.settle(() => {
+    const shown = screen.getByTestId('file-explorer-list');
+    shown.scrollTop = 3000;
+    fireEvent.scroll(shown);
+  });
+  await app.controls.setNetwork({ type: 'none' });
+  await app.advance(2000);
+  expect(list()).toBeNull();
+  await app.controls.setNetwork({ type: 'wifi' });
+  await app.advance(15_000);
+  expect(list()?.scrollTop).toBe(3000);
+  for (const text of ['IMG_20', 'IMG']) {
+    await search(text);
+    expect(list()?.scrollTop).toBe(0);
+  }
+});
+
 test('a pull brings the photos of a place that have come since, however old they are', async () => {
   const { app } = await startSearch(400);
   await app.press('Uppsala, Sweden');

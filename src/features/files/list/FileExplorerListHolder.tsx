@@ -61,6 +61,10 @@ export function useBookmark(bookmarks: Bookmarks, folderId: string, historySize:
   const last = useRef({ folderId, historySize });
   const isEntered = folderId !== last.current.folderId && historySize >= last.current.historySize;
   last.current = { folderId, historySize };
+  // Whoever searches for the same once more begins at the top, too.
+  for (const other of bookmarks.keys()) {
+    if (other !== key && other.startsWith(SEARCH_FOLDER_ID)) bookmarks.delete(other);
+  }
   if (!bookmarks.has(key) || (isEntered && folderId !== FS_ROOT)) bookmarks.set(key, {});
   return bookmarks.get(key);
 }
@@ -74,7 +78,9 @@ export function FileExplorerListHolder(props: HolderProps) {
   const hasHint = useSelector(getPullToRefreshToastVisibilityFiles);
   const isReadOnly = useSelector(getIsCurrentFolderReadOnly);
   const isTopOfShare = useSelector(getIsCurrentItemFileShare);
-  const bookmark = useBookmark(bookmarks, folderId, props.historySize);
+  // The results of another text are another list, and open at their top.
+  const listed = props.searched === undefined ? folderId : `${folderId} ${props.searched}`;
+  const bookmark = useBookmark(bookmarks, listed, props.historySize);
 
   const reload = (isManualRefresh: boolean) => {
     if (hasHint) onPullToRefreshToastClose(PULL_TO_REFRESH_TOAST_FILES);
@@ -82,8 +88,7 @@ export function FileExplorerListHolder(props: HolderProps) {
   };
   const onPull = () => reload(true);
   const onRetry = () => (pageToken ? onScrollThresholdReached(folderId) : reload(false));
-  // Results of another text would open at the place of these.
-  const list = { ...props, bookmark: folderId === SEARCH_FOLDER_ID ? undefined : bookmark, onPull, onRetry };
+  const list = { ...props, bookmark, onPull, onRetry };
   const lacksAnswer =
     shares === undefined && shownOf({ items: filesAndFolders ?? undefined, pageToken }, hasFailed) === 'loading';
 
