@@ -163,9 +163,26 @@ test('what an iPhone cannot send is not sent without end, and its cloud is told 
   await answer();
   await app.advance(240_000);
   expect(app.phone.alert.shown).toBeUndefined();
-  expect(sends().length).toBeLessThan(10);
+  expect(sends().length).toBeLessThan(20);
   await app.dispatch(app.actions.uploads.onRetryUploadsPushed());
   await answer();
+});
+
+test('nor is a film without end whose every send takes long, and a short trouble keeps no photo waiting for long', async () => {
+  const { app, upload, sends, states } = await startUploading({ os: 'ios' });
+  await app.settle(() => app.phone.connection.set({ type: 'cellular' }));
+  app.box.faults.add({ ...SENDS, status: 502 });
+  await upload(['a.jpg']);
+  await app.advance(60_000);
+  app.box.faults.clear();
+  await app.advance(120_000);
+  expect(states()).toEqual([]);
+
+  const before = sends().length;
+  app.box.faults.add({ ...SENDS, status: 502, delayMs: 20_000 });
+  await upload(['film.mov']);
+  for (let minutes = 0; minutes < 60; minutes++) await app.advance(60_000);
+  expect(sends().length - before).toBeLessThan(40);
 });
 
 test('a file that is too large is given up, one that cannot be read can be tried again, and the rest arrives', async () => {

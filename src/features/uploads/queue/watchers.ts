@@ -1,6 +1,6 @@
 // Stopping, trying again and repairing the upload queue, and all that it listens to.
 import { buffers, eventChannel } from 'redux-saga';
-import { call, delay, put, select, takeEvery } from 'typed-redux-saga';
+import { call, delay, put, race, select, take, takeEvery } from 'typed-redux-saga';
 import { isIOS } from '@/config/checks';
 import { shareExtension } from '@/platform/share-extension';
 import { transfers } from '@/platform/transfers';
@@ -20,10 +20,15 @@ import { NETWORK } from '@/store/types/app/connection';
 import { REQUEST } from '@/store/types/app/requests';
 import { SESSION } from '@/store/types/app/session';
 import { IMAGE_PICKER, UPLOADS } from '@/store/types/content/uploads';
-import { every, first, guarded, latest, throttled, untilReset, type Workflow } from '@/store/workflows/watch';
+import { accepts, every, first, guarded, latest, throttled, untilReset, type Workflow } from '@/store/workflows/watch';
 import { isFollowed } from '../extension/uploading';
 import { driver, followUpload, tellCompleted, tellCompletedIfDue } from './driver';
-import { type BoxAndKind, getNumberOfErroredFiles, getUploadsTo } from './selectors';
+import {
+  type BoxAndKind,
+  getNumberOfConnectivityErroredFiles,
+  getNumberOfErroredFiles,
+  getUploadsTo,
+} from './selectors';
 import { preparing, restartUploads, startUploads } from './starting';
 import { filesUploaded, uploadFailed } from './state';
 
@@ -67,27 +72,15 @@ function* retryByHand() {
 }
 
 const AT_ONCE = 1000;
-const PAUSES = [AT_ONCE, 300_000, 600_000];
 const LONGEST_PAUSE = 1_800_000;
+/** About as long as the trouble has lasted, so that a short one keeps no photo waiting for long. */
+const pauseAfter = (retries: number) => (retries === 0 ? AT_ONCE : Math.min(30_000 * 2 ** retries, LONGEST_PAUSE));
 
 function* retryUploads() {
   driver.current.retries = 0;
   yield* delay(AT_ONCE);
   yield* manualRetryUploads();
 }
-
-/**
- * The app looks for its box again and again, also because an upload has failed. So what fails every time is tried ever less
- * often, or an iPhone would send the same film without end.
- */
-const retryWithBox = untilReset(function* () {
-  const state = driver.current;
-  if ((yield* select(getNumberOfErroredFiles)) === 0) state.retries = 0;
-  else {
-    yield* delay(PAUSES[state.retries++] ?? LONGEST_PAUSE);
-    yield* manualRetryUploads();
-  }
-});
 
 /** What the engine no longer holds has ended while the app was not listening. */
 function* checkUploadsAfterBackground() {
@@ -125,6 +118,22 @@ const cameOnline = when(
   ({ type, meta }) =>
     type !== REQUEST.SUCCEEDED || meta?.activity === NETWORK.CONNECTIVITY_CHANGED || !!meta?.wasOffline,
 );
+
+/**
+ * The app looks for its box again and again, also because an upload has failed. So what fails every time is tried ever less
+ * often, or an iPhone would send the same film without end. While it is being sent once more, it has not arrived yet.
+ */
+const retryWithBox = untilReset(function* () {
+  const state = driver.current;
+  if ((yield* select(getNumberOfConnectivityErroredFiles)) === 0) state.retries = 0;
+  if ((yield* select(getNumberOfErroredFiles)) === 0) return;
+  const { isOver } = yield* race({
+    isOver: delay(pauseAfter(state.retries++)),
+    isTriedAnyway: take(accepts(cameOnline)),
+  });
+  if (isOver) yield* manualRetryUploads();
+});
+
 const boxFound = when(
   [SESSION.DEVICE_DETECTED_ONLINE, SESSION.DEVICE_PINGED_ONLINE, REQUEST.SUCCEEDED],
   ({ type, meta }) => type !== REQUEST.SUCCEEDED || !!meta?.wasOffline,
