@@ -272,6 +272,11 @@ const MENDED = [
     '.setHandleAudioBecomingNoisy(true)',
   ],
   [
+    'stays awake in the pocket while music waits for the box',
+    'expo-audio/android/src/main/java/expo/modules/audio/AudioPlayer.kt',
+    '.setWakeMode(C.WAKE_MODE_NETWORK)',
+  ],
+  [
     'pauses a video when the headphones are pulled out',
     'expo-video/android/src/main/java/expo/modules/video/player/VideoPlayer.kt',
     'setHandleAudioBecomingNoisy(true)',
