@@ -1,5 +1,6 @@
+import { screen } from '@testing-library/react';
 import { OrderedMap } from 'immutable';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import type { TestApp } from '@/app/testing/startApp';
 import { startExplorer } from '@/app/testing/starts/startExplorer';
 import { startUploading } from '@/app/testing/starts/startUploading';
@@ -501,6 +502,25 @@ test('a network share that becomes read-only or goes away is told at once', asyn
   expect(app.state.history.toArray()).toEqual([family?.rootID]);
   await answerWith(app, [{ fileID: family?.rootID }]);
   expect(app.state.history.toArray()).toEqual(['fileSystemsRoot']);
+});
+
+test('a drive that was plugged in or out while the app was away is so in the list of network shares', async () => {
+  const { app } = await start({ edition: 'pvo', screens: true });
+  const shares = () =>
+    ['Family', 'Archive', 'USB'].filter((name) => screen.queryByRole('button', { name: `Open ${name}` }));
+  async function goAway() {
+    await app.settle(() => app.phone.appState.set('background'));
+    vi.setSystemTime(Date.now() + 3_600_000);
+    await app.settle(() => app.phone.appState.set('active'));
+    await app.advance(5000);
+  }
+  const volumes = [{ volID: 'volume-1', connected: true }];
+  await app.controls.addFault({ match: '/volumes', status: 200, body: { volumes } });
+  await goAway();
+  expect(shares()).toEqual(['Family', 'Archive']);
+  await app.controls.clearFaults({});
+  await goAway();
+  expect(shares()).toEqual(['Family', 'Archive', 'USB']);
 });
 
 test('what somebody else may do on a network share is no news of the person’s own right', async () => {

@@ -1,12 +1,15 @@
 // The lists that the feed keeps current. Where it cannot tell what has changed, they are read from the box instead.
-import { put, select } from 'typed-redux-saga';
+import { put, select, take } from 'typed-redux-saga';
 import { SBM_ROOT } from '@/config/constants';
+import { IS_PVO } from '@/config/flags';
 import type { ActionRecord } from '@/store/actions/action';
 import { albums } from '@/store/actions/content/albums';
 import { familyTab } from '@/store/actions/content/family';
 import { fileSystems, files } from '@/store/actions/content/files';
 import { sharedByMe, sharedWithMe } from '@/store/actions/content/shareTab';
 import { media } from '@/store/actions/content/timeline';
+import { when } from '@/store/match';
+import { succeeded } from '@/store/requests/outcomes';
 import {
   getAllAlbums,
   getFamilyPostsSelector,
@@ -15,7 +18,10 @@ import {
   getSelectedAlbumId,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
+import { SETTINGS } from '@/store/types/app/settings';
+import { accepts, latest, untilReset } from '@/store/workflows/watch';
 import { getOpenSharedFolder } from './news';
+import { POLLING } from './state';
 
 function* refreshActions(state: RootState): Generator<ActionRecord> {
   if (getMediaFiles(state)) yield media.onRefreshMedia();
@@ -35,3 +41,16 @@ function* refreshActions(state: RootState): Generator<ActionRecord> {
 export function* refreshLists() {
   for (const each of refreshActions(yield* select((state: RootState) => state))) yield* put(each);
 }
+
+/**
+ * The feed is silent about drives that are plugged in or out, and about new names of network shares. It is asked only
+ * while the app is in front, and goes first: it leads out of a share that is gone, which must still be listed then.
+ */
+function* listSharesOnReturn() {
+  yield* take(accepts(succeeded(POLLING)));
+  if (yield* select(getFileSystems)) yield* put(fileSystems.onRefreshFileSystems(true));
+}
+
+const wentAway = when(SETTINGS.APP_STATE_CHANGED, ({ payload }) => payload === 'background');
+
+export const listsWatchers = IS_PVO ? [latest(wentAway, untilReset(listSharesOnReturn))] : [];

@@ -33,7 +33,7 @@ import { SETTINGS } from '@/store/types/app/settings';
 import { UI } from '@/store/types/app/ui';
 import { every, guarded, isTaskRunning, latest, untilReset, type Workflow } from '@/store/workflows/watch';
 import { applyNews, followUpOnShareTab } from './applying';
-import { refreshLists } from './lists';
+import { listsWatchers, refreshLists } from './lists';
 import { newsOf } from './news';
 import { hasSentAny, noteOwnChanges } from './ownChanges';
 import { POLLING, startsList } from './state';
@@ -287,4 +287,5 @@ export const changesWatchers = [
   watchForFeedWithinReach,
   followBackup,
   latest(filesUploaded, untilReset(followUploads)),
+  ...listsWatchers,
 ];

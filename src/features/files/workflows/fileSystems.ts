@@ -70,6 +70,8 @@ function* listFileSystems(address: string, token: string, path: string) {
 interface Wish {
   readonly folderId?: string;
   readonly isManualRefresh?: boolean;
+  /** No list shows a spinner for it. */
+  readonly isSilent?: boolean;
   /** The share extension names the box that it asks about. */
   readonly deviceId?: string;
   readonly deviceProxyURL?: string;
@@ -79,10 +81,10 @@ interface Wish {
 const listed = memory((): string | undefined => undefined);
 
 export function* getAllFileSystems({ payload = {} }: { readonly payload?: Wish } = {}) {
-  const { deviceId, deviceProxyURL, isManualRefresh } = payload;
+  const { deviceId, deviceProxyURL, isManualRefresh, isSilent } = payload;
   const { deviceId: selected, deviceUrl = '', token = '' } = yield* select(getRequestContext);
   const isOtherDevice = !!deviceId && deviceId !== selected;
-  const ownPath = isManualRefresh ? 'fileSystems.refresh' : 'fileSystems';
+  const ownPath = `fileSystems${(isManualRefresh && '.refresh') || (isSilent && '.silent') || ''}`;
   // The explorer reads its spinner and its failure from these paths, and must not take another box's for its own.
   const path = isOtherDevice ? `fileSystems.${deviceId}` : ownPath;
   const list = yield* listFileSystems(deviceProxyURL || deviceUrl, token, path);

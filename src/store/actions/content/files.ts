@@ -98,7 +98,8 @@ export const fileSystems = {
   ) => action(FILE_SYSTEMS.FILE_SYSTEMS_LOADED, { filesystems, pageToken }, { deviceId, isOtherDevice }),
   /** Without an address, those of the selected box. */
   onGetFileSystems: (deviceProxyURL?: string) => action(FILE_SYSTEMS.GET_FILE_SYSTEMS, { deviceProxyURL }),
-  onRefreshFileSystems: () => action(FILE_SYSTEMS.REFRESH_FILE_SYSTEMS, { isRefresh: true }),
+  onRefreshFileSystems: (isSilent = false) =>
+    action(FILE_SYSTEMS.REFRESH_FILE_SYSTEMS, { isRefresh: true, ...(isSilent && { isSilent }) }),
   onSelectFileSystem: (fileSystem: FileSystemRecord, fromNavBar?: boolean) =>
     action(FILE_SYSTEMS.ON_SET_FILE_SYSTEM, fileSystem, { fromNavBar }),
 };
