@@ -708,7 +708,7 @@ export const cs: Texts = {
   'file-name-no-symbols.crh': 'Názvy nesmí obsahovat tyto znaky: \\/<|>"?*:',
   'file-name-no-symbols.pvo': 'Názvy nesmí obsahovat tyto znaky: \\/<|>"?*:',
   'file-name-no-symbols.ulo': 'Názvy nesmí obsahovat tyto znaky: \\/<|>"?*:',
-  'file-system-cloud-access-disabled': 'Změna: k této složce máte nyní přístup jen pro čtení',
+  'file-system-cloud-access-disabled': 'K této složce už nemáte přístup',
   'file-system-cloud-access-disabled-403-msg': 'Vlastník změnil oprávnění, takže tu už nemůžete nic měnit.',
   'file-system-cloud-access-disabled-403-title': 'Změna: k této složce máte nyní přístup jen pro čtení',
   'file-type-is-not-supported': 'Tento typ souboru není podporován',

@@ -716,7 +716,7 @@ export const da: Texts = {
   'file-name-no-symbols.crh': 'Navne må ikke indeholde disse tegn: \\/<|>"?*:',
   'file-name-no-symbols.pvo': 'Navne må ikke indeholde disse tegn: \\/<|>"?*:',
   'file-name-no-symbols.ulo': 'Navne må ikke indeholde disse tegn: \\/<|>"?*:',
-  'file-system-cloud-access-disabled': 'Nyt: du har nu kun læseadgang til denne mappe',
+  'file-system-cloud-access-disabled': 'Du har ikke længere adgang til denne mappe',
   'file-system-cloud-access-disabled-403-msg':
     'Ejeren har ændret tilladelserne, så du kan ikke længere ændre noget her.',
   'file-system-cloud-access-disabled-403-title': 'Nyt: du har nu kun læseadgang til denne mappe',

@@ -747,7 +747,7 @@ export const de: Texts = {
   'file-name-no-symbols.crh': 'Namen dürfen keines dieser Zeichen enthalten: \\/<|>"?*:',
   'file-name-no-symbols.pvo': 'Namen dürfen keines dieser Zeichen enthalten: \\/<|>"?*:',
   'file-name-no-symbols.ulo': 'Namen dürfen keines dieser Zeichen enthalten: \\/<|>"?*:',
-  'file-system-cloud-access-disabled': 'Neu: Du kannst diesen Ordner nur noch ansehen',
+  'file-system-cloud-access-disabled': 'Du hast keinen Zugriff mehr auf diesen Ordner',
   'file-system-cloud-access-disabled-403-msg':
     'Der Besitzer hat die Rechte geändert. Deshalb kannst du hier nichts mehr bearbeiten.',
   'file-system-cloud-access-disabled-403-title': 'Neu: Du kannst diesen Ordner nur noch ansehen',

@@ -733,7 +733,7 @@ export const el: Texts = {
   'file-name-no-symbols.crh': 'Τα ονόματα δεν μπορούν να περιέχουν τους χαρακτήρες: \\/<|>"?*:',
   'file-name-no-symbols.pvo': 'Τα ονόματα δεν μπορούν να περιέχουν τους χαρακτήρες: \\/<|>"?*:',
   'file-name-no-symbols.ulo': 'Τα ονόματα δεν μπορούν να περιέχουν τους χαρακτήρες: \\/<|>"?*:',
-  'file-system-cloud-access-disabled': 'Ενημέρωση: έχετε πλέον πρόσβαση μόνο για ανάγνωση σε αυτόν τον φάκελο',
+  'file-system-cloud-access-disabled': 'Δεν έχετε πλέον πρόσβαση σε αυτόν τον φάκελο',
   'file-system-cloud-access-disabled-403-msg':
     'Ο κάτοχος άλλαξε τα δικαιώματα, οπότε δεν μπορείτε πια να κάνετε αλλαγές εδώ.',
   'file-system-cloud-access-disabled-403-title':

@@ -713,7 +713,7 @@ export const en = {
   'file-name-no-symbols.crh': 'Names can’t contain any of these characters: \\/<|>"?*:',
   'file-name-no-symbols.pvo': 'Names can’t contain any of these characters: \\/<|>"?*:',
   'file-name-no-symbols.ulo': 'Names can’t contain any of these characters: \\/<|>"?*:',
-  'file-system-cloud-access-disabled': 'Update: your access to this folder is now read-only',
+  'file-system-cloud-access-disabled': 'You no longer have access to this folder',
   'file-system-cloud-access-disabled-403-msg':
     'The owner changed the permissions, so you can no longer make changes here.',
   'file-system-cloud-access-disabled-403-title': 'Update: your access to this folder is now read-only',

@@ -726,7 +726,7 @@ export const es: Texts = {
   'file-name-no-symbols.crh': 'Los nombres no pueden contener estos caracteres: \\/<|>"?*:',
   'file-name-no-symbols.pvo': 'Los nombres no pueden contener estos caracteres: \\/<|>"?*:',
   'file-name-no-symbols.ulo': 'Los nombres no pueden contener estos caracteres: \\/<|>"?*:',
-  'file-system-cloud-access-disabled': 'Tu acceso a esta carpeta ahora es de solo lectura',
+  'file-system-cloud-access-disabled': 'Ya no tienes acceso a esta carpeta',
   'file-system-cloud-access-disabled-403-msg':
     'El propietario cambió los permisos, así que ya no puedes hacer cambios aquí.',
   'file-system-cloud-access-disabled-403-title': 'Tu acceso a esta carpeta ahora es de solo lectura',

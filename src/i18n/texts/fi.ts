@@ -719,7 +719,7 @@ export const fi: Texts = {
   'file-name-no-symbols.crh': 'Nimessä ei saa olla näitä merkkejä: \\/<|>"?*:',
   'file-name-no-symbols.pvo': 'Nimessä ei saa olla näitä merkkejä: \\/<|>"?*:',
   'file-name-no-symbols.ulo': 'Nimessä ei saa olla näitä merkkejä: \\/<|>"?*:',
-  'file-system-cloud-access-disabled': 'Muutos: sinulla on nyt tähän kansioon vain lukuoikeus',
+  'file-system-cloud-access-disabled': 'Sinulla ei ole enää pääsyä tähän kansioon',
   'file-system-cloud-access-disabled-403-msg':
     'Omistaja muutti käyttöoikeuksia, joten et voi enää tehdä täällä muutoksia.',
   'file-system-cloud-access-disabled-403-title': 'Muutos: sinulla on nyt tähän kansioon vain lukuoikeus',

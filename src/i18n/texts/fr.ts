@@ -733,7 +733,7 @@ export const fr: Texts = {
   'file-name-no-symbols.crh': 'Un nom ne peut contenir aucun de ces caractères\u00a0: \\/<|>"?*:',
   'file-name-no-symbols.pvo': 'Un nom ne peut contenir aucun de ces caractères\u00a0: \\/<|>"?*:',
   'file-name-no-symbols.ulo': 'Un nom ne peut contenir aucun de ces caractères\u00a0: \\/<|>"?*:',
-  'file-system-cloud-access-disabled': 'Votre accès à ce dossier est désormais en lecture seule',
+  'file-system-cloud-access-disabled': 'Vous n’avez plus accès à ce dossier',
   'file-system-cloud-access-disabled-403-msg':
     'Le propriétaire a changé les autorisations\u00a0: vous ne pouvez plus rien modifier ici.',
   'file-system-cloud-access-disabled-403-title': 'Votre accès à ce dossier est désormais en lecture seule',

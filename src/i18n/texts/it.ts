@@ -723,7 +723,7 @@ export const it: Texts = {
   'file-name-no-symbols.crh': 'I nomi non possono contenere questi caratteri: \\/<|>"?*:',
   'file-name-no-symbols.pvo': 'I nomi non possono contenere questi caratteri: \\/<|>"?*:',
   'file-name-no-symbols.ulo': 'I nomi non possono contenere questi caratteri: \\/<|>"?*:',
-  'file-system-cloud-access-disabled': 'Il tuo accesso a questa cartella ora è di sola lettura',
+  'file-system-cloud-access-disabled': 'Non hai più accesso a questa cartella',
   'file-system-cloud-access-disabled-403-msg':
     'Il proprietario ha cambiato le autorizzazioni, quindi non puoi più fare modifiche qui.',
   'file-system-cloud-access-disabled-403-title': 'Il tuo accesso a questa cartella ora è di sola lettura',

@@ -719,7 +719,7 @@ export const ja: Texts = {
   'file-name-no-symbols.crh': '名前に次の文字は使えません：\\/<|>"?*:',
   'file-name-no-symbols.pvo': '名前に次の文字は使えません：\\/<|>"?*:',
   'file-name-no-symbols.ulo': '名前に次の文字は使えません：\\/<|>"?*:',
-  'file-system-cloud-access-disabled': 'お知らせ：このフォルダへのアクセスは読み取り専用になりました',
+  'file-system-cloud-access-disabled': 'このフォルダにアクセスできなくなりました',
   'file-system-cloud-access-disabled-403-msg': '所有者が権限を変更したため、ここでは変更できなくなりました。',
   'file-system-cloud-access-disabled-403-title': 'お知らせ：このフォルダへのアクセスは読み取り専用になりました',
   'file-type-is-not-supported': 'このファイル形式には対応していません',

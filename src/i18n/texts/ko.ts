@@ -691,7 +691,7 @@ export const ko: Texts = {
   'file-name-no-symbols.crh': '이름에 다음 문자는 사용할 수 없습니다: \\/<|>"?*:',
   'file-name-no-symbols.pvo': '이름에 다음 문자는 사용할 수 없습니다: \\/<|>"?*:',
   'file-name-no-symbols.ulo': '이름에 다음 문자는 사용할 수 없습니다: \\/<|>"?*:',
-  'file-system-cloud-access-disabled': '알림: 이 폴더의 접근 권한이 읽기 전용으로 바뀌었습니다',
+  'file-system-cloud-access-disabled': '이제 이 폴더에 접근할 수 없습니다',
   'file-system-cloud-access-disabled-403-msg': '소유자가 권한을 변경하여 더 이상 여기에서 수정할 수 없습니다.',
   'file-system-cloud-access-disabled-403-title': '알림: 이 폴더의 접근 권한이 읽기 전용으로 바뀌었습니다',
   'file-type-is-not-supported': '지원하지 않는 파일 형식입니다',

@@ -713,7 +713,7 @@ export const nb: Texts = {
   'file-name-no-symbols.crh': 'Navn kan ikke inneholde disse tegnene: \\/<|>"?*:',
   'file-name-no-symbols.pvo': 'Navn kan ikke inneholde disse tegnene: \\/<|>"?*:',
   'file-name-no-symbols.ulo': 'Navn kan ikke inneholde disse tegnene: \\/<|>"?*:',
-  'file-system-cloud-access-disabled': 'Nytt: du har nå bare lesetilgang til denne mappen',
+  'file-system-cloud-access-disabled': 'Du har ikke lenger tilgang til denne mappen',
   'file-system-cloud-access-disabled-403-msg':
     'Eieren har endret tillatelsene, så du kan ikke lenger gjøre endringer her.',
   'file-system-cloud-access-disabled-403-title': 'Nytt: du har nå bare lesetilgang til denne mappen',

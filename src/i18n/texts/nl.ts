@@ -725,7 +725,7 @@ export const nl: Texts = {
   'file-name-no-symbols.crh': 'Namen mogen deze tekens niet bevatten: \\/<|>"?*:',
   'file-name-no-symbols.pvo': 'Namen mogen deze tekens niet bevatten: \\/<|>"?*:',
   'file-name-no-symbols.ulo': 'Namen mogen deze tekens niet bevatten: \\/<|>"?*:',
-  'file-system-cloud-access-disabled': 'Let op: u kunt deze map nu alleen nog lezen',
+  'file-system-cloud-access-disabled': 'U hebt geen toegang meer tot deze map',
   'file-system-cloud-access-disabled-403-msg':
     'De eigenaar heeft de rechten gewijzigd, dus u kunt hier niets meer aanpassen.',
   'file-system-cloud-access-disabled-403-title': 'Let op: u kunt deze map nu alleen nog lezen',

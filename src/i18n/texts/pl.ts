@@ -730,7 +730,7 @@ export const pl: Texts = {
   'file-name-no-symbols.crh': 'Nazwy nie mogą zawierać tych znaków: \\/<|>"?*:',
   'file-name-no-symbols.pvo': 'Nazwy nie mogą zawierać tych znaków: \\/<|>"?*:',
   'file-name-no-symbols.ulo': 'Nazwy nie mogą zawierać tych znaków: \\/<|>"?*:',
-  'file-system-cloud-access-disabled': 'Zmiana: masz teraz dostęp do tego folderu tylko do odczytu',
+  'file-system-cloud-access-disabled': 'Nie masz już dostępu do tego folderu',
   'file-system-cloud-access-disabled-403-msg': 'Właściciel zmienił uprawnienia, więc nie możesz już nic tu zmieniać.',
   'file-system-cloud-access-disabled-403-title': 'Zmiana: masz teraz dostęp do tego folderu tylko do odczytu',
   'file-type-is-not-supported': 'Ten typ pliku nie jest obsługiwany',

@@ -724,7 +724,7 @@ export const pt: Texts = {
   'file-name-no-symbols.crh': 'Os nomes não podem conter estes caracteres: \\/<|>"?*:',
   'file-name-no-symbols.pvo': 'Os nomes não podem conter estes caracteres: \\/<|>"?*:',
   'file-name-no-symbols.ulo': 'Os nomes não podem conter estes caracteres: \\/<|>"?*:',
-  'file-system-cloud-access-disabled': 'Seu acesso a esta pasta agora é somente leitura',
+  'file-system-cloud-access-disabled': 'Você não tem mais acesso a esta pasta',
   'file-system-cloud-access-disabled-403-msg':
     'O proprietário mudou as permissões, então você não pode mais fazer alterações aqui.',
   'file-system-cloud-access-disabled-403-title': 'Seu acesso a esta pasta agora é somente leitura',

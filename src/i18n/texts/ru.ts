@@ -712,7 +712,7 @@ export const ru: Texts = {
   'file-name-no-symbols.crh': 'В именах нельзя использовать символы: \\/<|>"?*:',
   'file-name-no-symbols.pvo': 'В именах нельзя использовать символы: \\/<|>"?*:',
   'file-name-no-symbols.ulo': 'В именах нельзя использовать символы: \\/<|>"?*:',
-  'file-system-cloud-access-disabled': 'Теперь у вас доступ к этой папке в режиме «Только чтение»',
+  'file-system-cloud-access-disabled': 'У вас больше нет доступа к этой папке',
   'file-system-cloud-access-disabled-403-msg': 'Владелец изменил права, и вы больше не можете ничего здесь менять.',
   'file-system-cloud-access-disabled-403-title': 'Теперь у вас доступ к этой папке в режиме «Только чтение»',
   'file-type-is-not-supported': 'Этот тип файлов не поддерживается',

@@ -713,7 +713,7 @@ export const sk: Texts = {
   'file-name-no-symbols.crh': 'Názvy nesmú obsahovať tieto znaky: \\/<|>"?*:',
   'file-name-no-symbols.pvo': 'Názvy nesmú obsahovať tieto znaky: \\/<|>"?*:',
   'file-name-no-symbols.ulo': 'Názvy nesmú obsahovať tieto znaky: \\/<|>"?*:',
-  'file-system-cloud-access-disabled': 'Zmena: k tomuto priečinku máte teraz prístup iba na čítanie',
+  'file-system-cloud-access-disabled': 'K tomuto priečinku už nemáte prístup',
   'file-system-cloud-access-disabled-403-msg': 'Vlastník zmenil povolenia, takže tu už nemôžete nič meniť.',
   'file-system-cloud-access-disabled-403-title': 'Zmena: k tomuto priečinku máte teraz prístup iba na čítanie',
   'file-type-is-not-supported': 'Tento typ súboru nie je podporovaný',

@@ -709,7 +709,7 @@ export const sv: Texts = {
   'file-name-no-symbols.crh': 'Namn får inte innehålla något av dessa tecken: \\/<|>"?*:',
   'file-name-no-symbols.pvo': 'Namn får inte innehålla något av dessa tecken: \\/<|>"?*:',
   'file-name-no-symbols.ulo': 'Namn får inte innehålla något av dessa tecken: \\/<|>"?*:',
-  'file-system-cloud-access-disabled': 'Uppdatering: din åtkomst till mappen är nu ”Skrivskyddad”',
+  'file-system-cloud-access-disabled': 'Du har inte längre åtkomst till den här mappen',
   'file-system-cloud-access-disabled-403-msg':
     'Ägaren har ändrat behörigheterna, så du kan inte längre göra ändringar här.',
   'file-system-cloud-access-disabled-403-title': 'Uppdatering: din åtkomst till mappen är nu ”Skrivskyddad”',

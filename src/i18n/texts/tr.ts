@@ -717,7 +717,7 @@ export const tr: Texts = {
   'file-name-no-symbols.crh': 'Adlar şu karakterleri içeremez: \\/<|>"?*:',
   'file-name-no-symbols.pvo': 'Adlar şu karakterleri içeremez: \\/<|>"?*:',
   'file-name-no-symbols.ulo': 'Adlar şu karakterleri içeremez: \\/<|>"?*:',
-  'file-system-cloud-access-disabled': 'Güncelleme: bu klasöre erişiminiz artık salt okunur',
+  'file-system-cloud-access-disabled': 'Artık bu klasöre erişiminiz yok',
   'file-system-cloud-access-disabled-403-msg':
     'Sahibi izinleri değiştirdiği için artık burada değişiklik yapamazsınız.',
   'file-system-cloud-access-disabled-403-title': 'Güncelleme: bu klasöre erişiminiz artık salt okunur',

@@ -663,7 +663,7 @@ export const zhCN: Texts = {
   'file-name-no-symbols.crh': '名称不能包含以下任何字符：\\/<|>"?*:',
   'file-name-no-symbols.pvo': '名称不能包含以下任何字符：\\/<|>"?*:',
   'file-name-no-symbols.ulo': '名称不能包含以下任何字符：\\/<|>"?*:',
-  'file-system-cloud-access-disabled': '提示：您对此文件夹的权限已变为只读',
+  'file-system-cloud-access-disabled': '您已无法访问此文件夹',
   'file-system-cloud-access-disabled-403-msg': '所有者更改了权限，您无法再在此处进行修改。',
   'file-system-cloud-access-disabled-403-title': '提示：您对此文件夹的权限已变为只读',
   'file-type-is-not-supported': '不支持此文件类型',

@@ -667,7 +667,7 @@ export const zh: Texts = {
   'file-name-no-symbols.crh': '名稱不可含有下列字元：\\/<|>"?*:',
   'file-name-no-symbols.pvo': '名稱不可含有下列字元：\\/<|>"?*:',
   'file-name-no-symbols.ulo': '名稱不可含有下列字元：\\/<|>"?*:',
-  'file-system-cloud-access-disabled': '最新消息：您對這個資料夾的存取權已改為唯讀',
+  'file-system-cloud-access-disabled': '您已無法存取這個資料夾',
   'file-system-cloud-access-disabled-403-msg': '擁有者變更了權限，您已無法在這裡進行變更。',
   'file-system-cloud-access-disabled-403-title': '最新消息：您對這個資料夾的存取權已改為唯讀',
   'file-type-is-not-supported': '不支援這種檔案類型',

@@ -490,6 +490,15 @@ test('pvo: a search names the share of what it finds in the language of the app'
   expect(screen.getByTestId('link-to-open-Manuals').textContent).toMatch(/ dans Archive$/);
 });
 
+test('pvo: who stands in a share that is taken away is led to the others, and told so', async () => {
+  const { app, tap } = await start({ edition: 'pvo' });
+  await tap('Family');
+  await app.controls.removeShares({ share: 'Family' });
+  for (let step = 0; step < 35 && app.state.history.last('') !== 'fileSystemsRoot'; step++) await app.advance(1000);
+  expect(screen.getByText('You no longer have access to this folder')).toBeTruthy();
+  expect(screen.getByTestId('link-to-open-Archive')).toBeTruthy();
+});
+
 test('pvo: when the share refuses a new folder the picker closes, and the menus offer no change any more', async () => {
   const { app, click, tap, fromMenu, send, answer } = await start({ edition: 'pvo' });
   await tap('Family');
