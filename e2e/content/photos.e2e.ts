@@ -53,3 +53,20 @@ test('a long press shows the photo large until the finger lifts', async ({ page 
   await page.mouse.up();
   await expect(preview).toBeHidden();
 });
+
+test('a box without photos says all its words above the floating button, on a low phone too', async ({
+  page,
+  controls,
+}) => {
+  await controls.seedPhotos({ photos: 0 });
+  await page.setViewportSize({ width: 360, height: 592 });
+  await openApp(page);
+  await page.getByRole('tab', { name: 'Photos' }).click();
+  const words = page.getByText(/^Keep your memories/);
+  await skipUntil(words);
+  async function room() {
+    const [above, floating] = [await words.boundingBox(), await button(page, 'Add photos').boundingBox()];
+    return above && floating ? floating.y - above.y - above.height : Number.NaN;
+  }
+  await expect.poll(room).toBeGreaterThanOrEqual(0);
+});

@@ -18,7 +18,7 @@ import { Illustration, type IllustrationName } from './Illustration';
 
 /** What lies under the floating button of a tab can be scrolled out from there. */
 const ROOM_FOR_BUTTON = 96;
-/** On a phone that is no higher, the floating button would hide the one that tries again. */
+/** On a phone that is no higher, the floating button would hide the last words, or the button that tries again. */
 const LOW_PHONE = 640;
 
 interface PictureFlags {
@@ -106,8 +106,7 @@ export function pictureSizeOf({ squeezeImage, defaultImage, errored }: PictureFl
 export function NoVisibleItemsComponent(props: BlockProps) {
   const { bgClr, textClr } = useTheme();
   const { headerText, bodyText, errored } = props;
-  const isLow = useWindowDimensions().height <= LOW_PHONE;
-  const isTight = errored && isLow;
+  const isTight = useWindowDimensions().height <= LOW_PHONE;
   const picture = pictureOf(props);
   const size = pictureSizeOf({ ...props, squeezeImage: props.squeezeImage || isTight });
   const color = IS_PVO ? textClr.secondary : textClr.primary;
