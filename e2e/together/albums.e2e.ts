@@ -6,6 +6,10 @@ import { expect, test } from '../support/test';
 
 const grid = (page: Page) => page.getByTestId('album-grid');
 const cells = (page: Page) => grid(page).getByRole('checkbox');
+const firstPhoto = (page: Page) =>
+  grid(page)
+    .getByTestId(/-thumbnail$/)
+    .first();
 const tile = (page: Page, name: string) => button(page, new RegExp(name));
 
 async function openAlbum(page: Page, name: string) {
@@ -77,6 +81,8 @@ test('an album of 2,500 photos is made, changed and shared, and a second browser
   await skipUntil(grid(page).getByText(`${count + 2} items`));
   await expectPresentable(page, 'album-large');
 
+  // The album is still being read again, and the first photo on show becomes the next cover.
+  await expect(firstPhoto(page)).toHaveAccessibleName(/^Tent/);
   await press(page, 'Album options');
   await choose(page, 'Remove items');
   await grid(page).getByRole('checkbox', { name: cover, exact: true }).click();
@@ -87,11 +93,7 @@ test('an album of 2,500 photos is made, changed and shared, and a second browser
   for (const first of [/^Tent/, /^(?!Tent|Lake)/]) {
     await press(page, 'Album options');
     await choose(page, /^Sort/, /added/i);
-    await expect(
-      grid(page)
-        .getByTestId(/-thumbnail$/)
-        .first(),
-    ).toHaveAccessibleName(first);
+    await expect(firstPhoto(page)).toHaveAccessibleName(first);
   }
 
   await press(page, /^Share album$/);
