@@ -240,8 +240,8 @@ describe('the built-in menus', () => {
     expect(sheet.shown?.options.includes(t('create-folder'))).toBe(isOffered);
   });
 
-  it('change the profile picture, and tell when the file is no picture', async () => {
-    const { app, choose, wasTold } = await start();
+  it.each(['android', 'ios'] as const)('%s: change the profile picture, and tell when it is none', async (os) => {
+    const { app, choose, wasTold } = await start({ os });
     const { NoImageDataError } = await import('@/platform/crop-picker/types');
     app.phone.cropPicker.next = new NoImageDataError();
     await choose('accountPage', t('choose-photo'));
@@ -250,6 +250,7 @@ describe('the built-in menus', () => {
 
     app.phone.cropPicker.next = { mime: 'image/jpeg', data: 'AAAA' };
     await choose('accountPage', t('take-photo'));
+    // The account's page shows it on 80 points, which are 240 pixels of an iPhone.
     expect(app.phone.cropPicker.opened.at(-1)).toEqual(['camera', 400]);
     expect(app.told).toContainEqual(
       app.actions.session.onUpdateUserAccount('profile_picture_data', 'data:image/jpeg;base64,AAAA'),

@@ -1,5 +1,4 @@
 // The menus that several screens open alike.
-import { isIOS } from '@/config/checks';
 import { _MULTI_SORT, MEDIA_TYPES, MULTI_SORT_FILE_GROUPS } from '@/config/constants';
 import { IS_PVO, IS_ULO } from '@/config/flags';
 import { t } from '@/i18n/t';
@@ -96,7 +95,8 @@ function addMenu(state: RootState): SheetEntry[] {
   }));
 }
 
-const PROFILE_PICTURE_SIDE = isIOS ? 64 : 400;
+/** In pixels, for the sharpest screens on which anybody sees it. */
+const PROFILE_PICTURE_SIDE = 400;
 
 async function changeProfilePicture(source: PictureSource) {
   const picture = await pickCropped(source, PROFILE_PICTURE_SIDE).catch((error) => {
