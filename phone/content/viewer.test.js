@@ -1,4 +1,5 @@
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
+import { Image } from 'expo-image';
 import { AccessibilityInfo, Dimensions, StyleSheet } from 'react-native';
 import { store } from '@/store/access';
 import { detailView } from '@/store/actions/content/viewer';
@@ -20,7 +21,20 @@ test('a photo opens, two fingers zoom it, and the viewer closes', async () => {
 
   const page = within(screen.getByTestId('shown-page'));
   expect(page.getByLabelText(name).props.accessible).toBe(true);
-  fireEvent(page.getByLabelText(name), 'load', { nativeEvent: { source: { width: 960, height: 720 } } });
+  const load = (width, height) =>
+    fireEvent(page.getByLabelText(name), 'load', { nativeEvent: { source: { width, height } } });
+  const finer = () => page.queryByTestId('finer-preview', { includeHiddenElements: true });
+  load(1500, 1125);
+  expect(finer()).toBeNull();
+  // The phone's sharp screen would show this one blurred. What the box may send for a finer one at first is rougher still.
+  load(540, 720);
+  const image = within(finer()).UNSAFE_getByType(Image);
+  expect(image.props.source.uri).toContain('size=1080h');
+  const opacities = [120, 810].map((width) => {
+    act(() => image.props.onLoad({ source: { width } }));
+    return StyleSheet.flatten(finer().props.style).opacity ?? 1;
+  });
+  expect(opacities).toEqual([0, 1]);
   let surface = page.getByTestId('zoom-view');
   while (!surface.props.onResponderGrant) surface = surface.parent;
   act(() => {

@@ -36,13 +36,22 @@ const LARGEST_PHOTO = 52_428_800;
 /** Android ends an app that draws a picture of more than 100 MiB, with 4 bytes for each point. */
 const MOST_POINTS = 25_000_000;
 
+/** Stretched further than this, a preview looks blurred beside the same photo in the phone's own gallery. */
+const MOST_STRETCH = 1.25;
+
 export const isTooLarge = ({ size = 0 }: ImageItem) => size > LARGEST_PHOTO;
 
 /** A box that is out of reach or in trouble says nothing about the type of the photo. */
 const reasonOf = (status: number) =>
   status === NO_ANSWER || status >= SERVER_ERROR ? t('something-went-wrong') : undefined;
 
-/** The page of a photo: its preview, and the original over it once the person zooms in. */
+/** Whether the screen has more points for a preview than that has itself, as phones have for nearly all upright photos. */
+function useIsStretched(preview?: Size) {
+  const { width, height, scale } = useWindowDimensions();
+  return !!preview && scale * Math.min(width / preview.width, height / preview.height) > MOST_STRETCH;
+}
+
+/** The page of a photo: its preview, a finer one where that would be blurred, and the original once the person zooms in. */
 export function ImageView({ item, isShown, hasKeys }: ImageViewProps) {
   const { onMediaZoom } = useActions(detailView);
   const isZoomed = useSelector((state: RootState) => isShown && getMediaZoomed(state).isZoomed);
@@ -50,6 +59,11 @@ export function ImageView({ item, isShown, hasKeys }: ImageViewProps) {
   // The picture goes on trying beneath the page that tells of its failure, and takes its place when it comes after all.
   const [failure, setFailure] = useState<number>();
   const status = picture ? undefined : failure;
+
+  const [hasBeenShown, setHasBeenShown] = useState(isShown);
+  if (isShown && !hasBeenShown) setHasBeenShown(true);
+  const hasFiner = item.source1080H.uri !== item.imageProperties.source.uri;
+  const wantsFiner = useIsStretched(picture) && hasBeenShown && hasFiner;
 
   const [wantsOriginal, setWantsOriginal] = useState(false);
   if (wantsOriginal ? !isShown : isZoomed) setWantsOriginal(isZoomed);
@@ -74,6 +88,7 @@ export function ImageView({ item, isShown, hasKeys }: ImageViewProps) {
           // A token that has expired is renewed in a moment.
           onError={(failed) => failed !== UNAUTHORIZED && setFailure(failed)}
         />
+        {wantsFiner && picture && <FinerPreview item={item} preview={picture} />}
         {wantsOriginal && !isTooLarge(item) && <Original item={item} />}
         {isMoving && <Motion item={item} onOver={() => setIsMoving(false)} />}
       </ZoomView>
@@ -82,6 +97,16 @@ export function ImageView({ item, isShown, hasKeys }: ImageViewProps) {
       {status !== undefined && status !== NOT_FOUND && <UnsupportedView item={item} reason={reasonOf(status)} />}
       {(item.mimeTypes?.length ?? 0) > 1 && <LiveBadge onPress={() => setIsMoving(!isMoving)} />}
     </>
+  );
+}
+
+/** Until a box has made it, it may send a rough picture in its place, which is not shown. */
+function FinerPreview({ item, preview }: { readonly item: ImageItem; readonly preview: Size }) {
+  const [isFiner, setIsFiner] = useState(false);
+  return (
+    <View aria-hidden testID="finer-preview" style={[StyleSheet.absoluteFill, !isFiner && styles.unseen]}>
+      <Photo item={item} uri={item.source1080H.uri} onLoad={({ width }) => setIsFiner(width > preview.width)} />
+    </View>
   );
 }
 
@@ -124,5 +149,6 @@ function Missing({ isShown }: { readonly isShown: boolean }) {
 }
 
 const styles = StyleSheet.create({
+  unseen: { opacity: 0 },
   centred: { position: 'absolute', inset: 0, alignItems: 'center', justifyContent: 'center', pointerEvents: 'none' },
 });
