@@ -280,6 +280,26 @@ test.each(['ERRORED', 'EXCEEDED'])('an upload that is %s keeps no photo of other
   expect([states(), timeline(app)]).toEqual([[status], expect.arrayContaining(['Cake.jpg'])]);
 });
 
+test.each(['only imports', 'puts into an album'])(
+  'what has arrived of the photos that the person %s, and what others add, shows while the rest takes hours',
+  async (what) => {
+    const { app, library, upload, states } = await startUploading({ photos: 1 });
+    const picture = (await library.tree.timeline[0]?.body?.original(Date.now())) as Buffer;
+    const album = library.createGroup({ ownerId: owner.id, name: 'Summer' });
+    const items = ['first.jpg', 'film.jpg'].map((name) => {
+      app.phone.disk.put(`/library/${name}`, picture);
+      return { id: name, uri: `/library/${name}`, timeStamp: Date.now() };
+    });
+    await app.advance(3000);
+    await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 1000, times: 1 });
+    await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 3_600_000 });
+    await upload(items, what === 'only imports' ? {} : { fileGroupId: album.id });
+    await app.controls.addItem({ kind: 'photo', name: 'Cake.jpg' });
+    await app.advance(PERIOD);
+    expect([states(), timeline(app)]).toEqual([['IN_PROGRESS'], expect.arrayContaining(['first.jpg', 'Cake.jpg'])]);
+  },
+);
+
 test('a photo that the person uploads shows in the timeline seconds after the last upload has ended', async () => {
   const { app, library, upload } = await startUploading({ photos: 1 });
   const taken = Date.now();

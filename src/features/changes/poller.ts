@@ -74,15 +74,18 @@ function isDeltaChangesActive(state: RootState) {
 }
 
 /** What has failed stays in the queue, some of it for as long as the app runs, and moves nothing meanwhile. */
-const isUploading = (state: RootState) =>
-  store.getUploads(state).some(({ status }) => status === 'IN_PROGRESS' || status === 'PENDING');
+const isPosting = (state: RootState) =>
+  store.getUploads(state).some(({ isPost, status }) => !!isPost && (status === 'IN_PROGRESS' || status === 'PENDING'));
 
-/** No list may shift while the person selects from it, pages through it or uploads into it. */
+/**
+ * No list may shift while the person selects from it or pages through it, and a post stands as they have made it until its
+ * photos are there. Any other upload may take hours, and shows as it arrives.
+ */
 function mustHoldStill(state: RootState) {
   const scene = getCurrentScene();
   const isViewing = scene ? HOLDING_SCENES.includes(scene) : !!store.getSelectedFileId(state);
   const isSelecting = store.getIsMediaSelectMode(state) || store.getSelectModeVisible(state);
-  return isViewing || isSelecting || isUploading(state);
+  return isViewing || isSelecting || isPosting(state);
 }
 
 /** News would have to wait. */

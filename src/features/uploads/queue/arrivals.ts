@@ -1,4 +1,4 @@
-// The change feed waits for the end of all uploads, so the lists into which they go are read again as their files arrive.
+// Not every box tells the app what changes on it, so the lists into which uploads go are read again as their files arrive.
 import { delay } from 'typed-redux-saga';
 import { getCurrentScene } from '@/navigation/nav';
 import type { Carried } from '@/store/match';
