@@ -68,7 +68,6 @@ test('an answer to one request for an album leaves the notifications of others o
   const item = await app.controls.addAlbum({ name: 'Lake', photos: 1 });
   for (const person of ['ada@example.com', 'bo@example.com']) await app.controls.requestAccess({ person, item });
   await app.advance(500);
-  // The first tab asks for a drive, and without one the tray is emptied.
   await app.press('Albums', 'tab');
   const request = stored(app)[1]?.payload.additionalData ?? {};
   await app.dispatch(app.actions.onesignal.onShareAuthorizationRequest({ ...request, body: 'Ada asks.' }));
@@ -76,6 +75,16 @@ test('an answer to one request for an album leaves the notifications of others o
   await app.press('Approve');
   await app.advance(1000);
   expect([stored(app).length, (await app.controls.readTray({})).length]).toEqual([1, 2]);
+});
+
+test('Android: who opens the app by its icon still finds who has asked to join while it was closed', async () => {
+  const { app } = await startPushes({ screens: true });
+  await app.restart();
+  await app.controls.pushNotification({ title: 'Ada wants to join', data: { eventType: 'USER_REQUEST' } });
+  await app.advance(10_000);
+  await app.press('Menu');
+  await app.advance(1000);
+  expect(await app.controls.readTray({})).toHaveLength(1);
 });
 
 test('each person has their own, and what comes after a sign-out waits for the last one', async () => {
