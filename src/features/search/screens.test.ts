@@ -55,6 +55,20 @@ test('the search key looks for the whole text, though a busy phone has not drawn
   expect(field.value).toBe('cinnamon');
 });
 
+test('what is found by its description has its whole name, and a name keeps its commas', async () => {
+  const { app, type, submit } = await startSearch(4);
+  const name = 'PXL_20260614_163045123, Elin and the cake.jpg';
+  await app.controls.addItem({ kind: 'photo', name });
+  await app.controls.changeItem({ item: name, description: 'Grandma turns eighty' });
+  for (const text of ['grandma', '123, Elin']) {
+    await type(text);
+    await submit();
+    await app.advance(1000);
+    const shown = screen.getByTestId(`link-to-open-${name}`).textContent;
+    expect(shown).toContain(text === 'grandma' ? name : text);
+  }
+});
+
 test('a search that is quicker than the list of boxes finds its files once that has come', async () => {
   const { app, type, submit } = await startSearch(4, false);
   await type('cinnamon');

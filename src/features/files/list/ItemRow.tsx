@@ -110,12 +110,12 @@ export function RowPicture({ trashed, children }: { readonly trashed?: boolean; 
 }
 
 function Name({ name, highlight, style }: { name: string; highlight?: string; style: StyleProp<TextStyle> }) {
+  const pieces = highlight ? splitLine(name, highlight) : undefined;
   // Android measures a line too short, and would cut into its last letter.
-  if (!highlight)
-    return <BaseText text={isAndroid ? `${name}  ` : name} truncate ellipsizeMode="middle" style={style} />;
-  const [before, match, after] = splitLine(name, highlight);
+  if (!pieces) return <BaseText text={isAndroid ? `${name}  ` : name} truncate ellipsizeMode="middle" style={style} />;
+  const [before, match, after] = pieces;
   return (
-    <BaseText truncate ellipsizeMode={match ? 'tail' : 'middle'} style={style}>
+    <BaseText truncate style={style}>
       {before}
       <BaseText text={match} style={[style, styleAtoms.bold]} />
       {after}

@@ -23,9 +23,9 @@ test.each([
 
 test.each([
   ['holiday-photos-from-the-summer-2019.jpg', 'summer', ['...from-the-', 'summer', '-2019.jpg']],
-  ['Banana, final.txt', 'AN', ['B', 'an', 'ana final.txt']],
+  ['Banana, final.txt', 'AN', ['B', 'an', 'ana, final.txt']],
   ['a (1)+.txt', '(1)+', ['a ', '(1)+', '.txt']],
-  ['notes.txt', 'tag', ['notes.txt', '', '']],
+  ['notes.txt', 'tag', undefined],
   [`a${'x'.repeat(26)}b`, 'x'.repeat(26), ['...', 'x'.repeat(26), '...']],
 ])('%s, found by %s', (name, searched, pieces) => {
   expect(splitLine(name, searched)).toEqual(pieces);

@@ -4,12 +4,15 @@ const CUT = '...';
 
 const literally = (text: string) => new RegExp(text.replace(/[-[\]/{}()*+?.\\^$|]/g, '\\$&'), 'i');
 
-/** A name around the first place where a search text stands in it, shortened so that this place stays in view. */
-export function splitLine(fullName: string, searched: string): readonly [before: string, match: string, after: string] {
-  const name = fullName.replaceAll(',', '');
+/**
+ * A name around the first place where a search text stands in it, shortened so that this place stays in view. Nothing where
+ * it does not: a box also finds files by their tags and descriptions.
+ */
+export function splitLine(name: string, searched: string): [before: string, match: string, after: string] | undefined {
   const found = literally(searched).exec(name);
-  const match = found?.[0] ?? '';
-  const before = name.slice(0, found?.index);
+  if (!found) return undefined;
+  const [match] = found;
+  const before = name.slice(0, found.index);
   const after = name.slice(before.length + match.length);
   if (name.length <= ROOM) return [before, match, after];
 
