@@ -9,6 +9,7 @@ import { carrying } from '@/store/match';
 import { memory } from '@/store/memory';
 import { request } from '@/store/requests/request';
 import { getDevices, getSXEChosenDeviceId, getToken } from '@/store/selectors';
+import { UI } from '@/store/types/app/ui';
 import { CIRROVA_EXTENSION, UPLOADS } from '@/store/types/content/uploads';
 import { every } from '@/store/workflows/watch';
 import { getAllFileSystems } from './fileSystems';
@@ -61,4 +62,8 @@ export const watchOnFileSystemOrFolderChosen = every(
   pullFolders,
 );
 
-export const watchOnBackPressed = every([CIRROVA_EXTENSION.BACK, UPLOADS.START_ALL_CANCEL], cancelOngoingRequest);
+/** A share may also be over before its folder is read to the end. */
+export const watchOnBackPressed = every(
+  [CIRROVA_EXTENSION.BACK, UPLOADS.START_ALL_CANCEL, UI.CIRROVA_EXTENSION_WAS_OPENED],
+  cancelOngoingRequest,
+);

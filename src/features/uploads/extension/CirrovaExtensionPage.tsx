@@ -139,12 +139,16 @@ const tellReadOnly = () => showAlert({ message: t('cannot-upload-read-only'), no
 function ItemsList({ isLoading, onUpload }: { readonly isLoading: boolean; readonly onUpload: () => void }) {
   const items = useSelector(getItems);
   const screen = useSelector(getScreen);
-  if (!items || isLoading) return <ListState loading />;
+  if (isLoading) return <ListState loading />;
+
+  function list() {
+    if (!items) return <ListState loading />;
+    return items.length > 0 ? <FolderList rows={items} onChoose={choose} onReadOnly={tellReadOnly} /> : <NoFolders />;
+  }
   return (
     <>
-      <View style={[styles.fill, styleAtoms.tabletLandscapeWidth]}>
-        {items.length > 0 ? <FolderList rows={items} onChoose={choose} onReadOnly={tellReadOnly} /> : <NoFolders />}
-      </View>
+      <View style={[styles.fill, styleAtoms.tabletLandscapeWidth]}>{list()}</View>
+      {/* It takes a while to read a folder of thousands of files, and nobody waits for that to put more there. */}
       <FooterButton disabled={!isInFolder(screen)} onPress={leading(onUpload)} />
     </>
   );

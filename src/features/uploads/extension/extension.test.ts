@@ -351,6 +351,20 @@ test('a box that is chosen again shows its folders while they are read anew', as
   screen.getByText('Left to upload: 1');
 });
 
+test('nobody waits until a folder of thousands of files is read to put another into it, nor is it read on afterwards', async () => {
+  const { app, box, share, press, answer } = await startSharing();
+  const folder = await app.controls.fillFolder({ name: 'Many', files: 8000 });
+  const pages = () => app.box.requests(`ids=${folder}`).length;
+  await share('a.txt');
+  await press(box);
+  await app.controls.addFault({ match: 'limit=1000', delayMs: 2000 });
+  await press('Open Many', 'Upload here');
+  await app.advance(START_PAUSE);
+  expect([await answer(), pages()]).toEqual(['Upload complete: ', 1]);
+  await app.advance(20_000);
+  expect([pages(), (await app.controls.readFolder({ folder })).length]).toEqual([1, 8001]);
+});
+
 function slowCopyOf({ phone }: TestApp, ms: number) {
   const { files } = phone.disk;
   const write = files.write;
