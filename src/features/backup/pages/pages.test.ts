@@ -165,6 +165,21 @@ test('pvo: the flow offers another try after a failure, and gives the explorer i
   expect(asked.slice(-2)).toEqual([{ deviceProxyURL: expect.any(String) }, { deviceProxyURL: undefined }]);
 });
 
+test('pvo: whoever returns to the app finds the choice as they left it, though the box then fails', async () => {
+  const { app } = await openPage({ edition: 'pvo' });
+  await app.press(TURN_ON, 'switch');
+  await app.press('Family', 'radio');
+  await app.advance(3000);
+  const asked = app.box.requests('/volumes').length;
+  await app.controls.addFault({ match: '/volumes', status: 500 });
+  await app.settle(() => app.phone.appState.set('background'));
+  vi.setSystemTime(Date.now() + 3_600_000);
+  await app.settle(() => app.phone.appState.set('active'));
+  await app.advance(5000);
+  expect(app.box.requests('/volumes').length).toBeGreaterThan(asked);
+  expect(screen.getByRole('radio', { checked: true }).getAttribute('aria-label')).toBe('Family');
+});
+
 test('pvo: the shares of the chosen box stay, though the selected one answers late, and the page names that box', async () => {
   const { app, onBox } = await openPage({
     edition: 'pvo',

@@ -41,6 +41,9 @@ function withRight(fileSystem: FileSystemRecord, parts: PermissionParts): FileSy
 
 const whyNone = (outcome: ActionRecord) => (wasCancelled(outcome) ? 'CANCELLED' : 'ERRORED');
 
+/** No list shows a spinner for a request of this path, and no row waits for it. */
+const SILENT = 'fileSystems.silent';
+
 /** The shares that are within reach, or why there is no list. */
 function* listFileSystems(address: string, token: string, path: string) {
   const shares = yield* request(GET_FILE_SYSTEMS, [getFileSystems, address, token, GET_FILE_SYSTEMS], {
@@ -61,7 +64,7 @@ function* listFileSystems(address: string, token: string, path: string) {
   const rootIDs = kept.map(({ rootID }) => rootID);
   const rights = yield* requestSequence(
     [getSharePermsByIdForUserBatch, address, token, rootIDs, GET_FILE_SYSTEMS_PERMS],
-    { activity: GET_FILE_SYSTEMS_PERMS, path: GET_FILE_SYSTEMS_PERMS, rootIDs },
+    { activity: GET_FILE_SYSTEMS_PERMS, path: path === SILENT ? path : GET_FILE_SYSTEMS_PERMS, rootIDs },
   );
   if (!hasSucceeded(rights)) return whyNone(rights);
   return kept.map((share) => withRight(share, rights.payload.results));
@@ -70,7 +73,7 @@ function* listFileSystems(address: string, token: string, path: string) {
 interface Wish {
   readonly folderId?: string;
   readonly isManualRefresh?: boolean;
-  /** No list shows a spinner for it. */
+  /** Nobody has asked for it, so it must not show, nor that it has failed: the list of before stays. */
   readonly isSilent?: boolean;
   /** The share extension names the box that it asks about. */
   readonly deviceId?: string;
@@ -84,11 +87,11 @@ export function* getAllFileSystems({ payload = {} }: { readonly payload?: Wish }
   const { deviceId, deviceProxyURL, isManualRefresh, isSilent } = payload;
   const { deviceId: selected, deviceUrl = '', token = '' } = yield* select(getRequestContext);
   const isOtherDevice = !!deviceId && deviceId !== selected;
-  const ownPath = `fileSystems${(isManualRefresh && '.refresh') || (isSilent && '.silent') || ''}`;
+  const ownPath = isSilent ? SILENT : `fileSystems${isManualRefresh ? '.refresh' : ''}`;
   // The explorer reads its spinner and its failure from these paths, and must not take another box's for its own.
   const path = isOtherDevice ? `fileSystems.${deviceId}` : ownPath;
   const list = yield* listFileSystems(deviceProxyURL || deviceUrl, token, path);
-  if (list === 'CANCELLED') return;
+  if (list === 'CANCELLED' || (list === 'ERRORED' && isSilent)) return;
   // The list may be another box's by now, or again.
   const relay = yield* select(getSelectedDeviceProxyUrl);
   if (!isOtherDevice && (deviceProxyURL ?? relay) !== (listed.current ?? relay)) return;
