@@ -23,7 +23,10 @@ test('a photo opens, two fingers zoom it, and the viewer closes', async () => {
   expect(page.getByLabelText(name).props.accessible).toBe(true);
   const load = (width, height) =>
     fireEvent(page.getByLabelText(name), 'load', { nativeEvent: { source: { width, height } } });
-  const finer = () => page.queryByTestId('finer-preview', { includeHiddenElements: true });
+  const finer = () =>
+    within(screen.getByTestId('shown-page')).queryByTestId('finer-preview', { includeHiddenElements: true });
+  const linger = () => act(() => new Promise((resolve) => setTimeout(resolve, 600)));
+  await linger();
   load(1500, 1125);
   expect(finer()).toBeNull();
   // The phone's sharp screen would show this one blurred. What the box may send for a finer one at first is rougher still.
@@ -77,7 +80,11 @@ test('a photo opens, two fingers zoom it, and the viewer closes', async () => {
   const { files } = store.getState().media;
   const at = files.findIndex((file) => file.id === id);
   expect(names).toEqual([1, 2, 1].map((steps) => files[at + steps].name));
-  expect(read()).toBeTruthy();
+  // Whoever only passes a photo on the way to another does not wait for a finer picture of it.
+  fireEvent(read(), 'load', { nativeEvent: { source: { width: 540, height: 720 } } });
+  expect(finer()).toBeNull();
+  await linger();
+  expect(finer()).toBeTruthy();
 
   await press('button', 'Close this view');
   expect(screen.queryByTestId('file-slider')).toBeNull();

@@ -38,6 +38,10 @@ const MOST_POINTS = 25_000_000;
 
 /** Stretched further than this, a preview looks blurred beside the same photo in the phone's own gallery. */
 const MOST_STRETCH = 1.25;
+/** The sizes of a box go no further, and of a lower photo its preview is the largest that it makes. */
+const FINEST = 1080;
+/** In ms. Whoever looks for a photo turns many pages, which must not wait for finer pictures of those that they pass. */
+const LINGERING = 400;
 
 export const isTooLarge = ({ size = 0 }: ImageItem) => size > LARGEST_PHOTO;
 
@@ -51,6 +55,16 @@ function useIsStretched(preview?: Size) {
   return !!preview && scale * Math.min(width / preview.width, height / preview.height) > MOST_STRETCH;
 }
 
+function useHasLingered(isShown: boolean) {
+  const [hasLingered, setHasLingered] = useState(false);
+  useEffect(() => {
+    if (!isShown) return;
+    const timer = setTimeout(() => setHasLingered(true), LINGERING);
+    return () => clearTimeout(timer);
+  }, [isShown]);
+  return hasLingered;
+}
+
 /** The page of a photo: its preview, a finer one where that would be blurred, and the original once the person zooms in. */
 export function ImageView({ item, isShown, hasKeys }: ImageViewProps) {
   const { onMediaZoom } = useActions(detailView);
@@ -60,10 +74,9 @@ export function ImageView({ item, isShown, hasKeys }: ImageViewProps) {
   const [failure, setFailure] = useState<number>();
   const status = picture ? undefined : failure;
 
-  const [hasBeenShown, setHasBeenShown] = useState(isShown);
-  if (isShown && !hasBeenShown) setHasBeenShown(true);
-  const hasFiner = item.source1080H.uri !== item.imageProperties.source.uri;
-  const wantsFiner = useIsStretched(picture) && hasBeenShown && hasFiner;
+  const { source1080H, imageProperties, previewSourceHeight = FINEST } = item;
+  const hasFiner = source1080H.uri !== imageProperties.source.uri && previewSourceHeight >= FINEST;
+  const wantsFiner = [useIsStretched(picture), useHasLingered(isShown), hasFiner].every(Boolean);
 
   const [wantsOriginal, setWantsOriginal] = useState(false);
   if (wantsOriginal ? !isShown : isZoomed) setWantsOriginal(isZoomed);
