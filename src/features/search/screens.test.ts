@@ -174,6 +174,24 @@ test('found files stay where they were scrolled to through a moment without a ne
   }
 });
 
+test('who looks into a folder that was found comes back to its place among the results', async () => {
+  const { app, type, submit } = await startSearch(4);
+  for (let year = 1960; year < 2020; year++) await app.controls.addItem({ kind: 'folder', name: `Summer ${year}` });
+  await type('Summer');
+  await submit();
+  await app.advance(2000);
+  const list = screen.getByTestId('file-explorer-list');
+  await app.settle(() => {
+    list.scrollTop = 1000;
+    fireEvent.scroll(list);
+  });
+  await app.settle(() => fireEvent.click(screen.getAllByRole('button', { name: /^Open Summer/ })[10] as Element));
+  await app.advance(1000);
+  await app.press('Go up one folder');
+  await app.advance(1000);
+  expect(screen.getByTestId('file-explorer-list').scrollTop).toBe(1000);
+});
+
 test('a pull brings the photos of a place that have come since, however old they are', async () => {
   const { app } = await startSearch(400);
   await app.press('Uppsala, Sweden');

@@ -14,6 +14,7 @@ import { type TextKey, t } from '@/i18n/t';
 import { ui } from '@/store/actions/app/ui';
 import { shownOf } from '@/store/lists/rules';
 import {
+  getFilesHistory,
   getIsCurrentFolderReadOnly,
   getIsCurrentItemFileShare,
   getMultiSortOrderByOnFileExplorer,
@@ -61,9 +62,10 @@ export function useBookmark(bookmarks: Bookmarks, folderId: string, historySize:
   const last = useRef({ folderId, historySize });
   const isEntered = folderId !== last.current.folderId && historySize >= last.current.historySize;
   last.current = { folderId, historySize };
-  // Whoever searches for the same once more begins at the top, too.
+  // From a folder that was found one comes back to the results. Whoever searches for the same once more begins at the top.
+  const isBelowResults = useSelector(getFilesHistory).includes(SEARCH_FOLDER_ID) && !key.startsWith(SEARCH_FOLDER_ID);
   for (const other of bookmarks.keys()) {
-    if (other !== key && other.startsWith(SEARCH_FOLDER_ID)) bookmarks.delete(other);
+    if (!isBelowResults && other !== key && other.startsWith(SEARCH_FOLDER_ID)) bookmarks.delete(other);
   }
   if (!bookmarks.has(key) || (isEntered && folderId !== FS_ROOT)) bookmarks.set(key, {});
   return bookmarks.get(key);
