@@ -1,13 +1,10 @@
-import { activateKeepAwakeAsync, deactivateKeepAwake } from 'expo-keep-awake';
-
-let holds = 0;
+import { stayAwake } from '../awake';
 
 /**
  * An iPhone that falls asleep breaks a download off, and of many uploads it finishes only the one to each box
  * that is under way. Both may take longer than that.
  */
 export function whileAwake<Result>(work: () => Promise<Result>) {
-  const hold = `transfer ${++holds}`;
-  const isHeld = activateKeepAwakeAsync(hold).catch(() => {});
-  return work().finally(() => void isHeld.then(() => deactivateKeepAwake(hold)).catch(() => {}));
+  const end = stayAwake();
+  return work().finally(end);
 }

@@ -59,6 +59,38 @@ test('a box that does not get ready is asked for its logs after one minute, and 
   expect([heading(), count(ONBOARDING.SEND_DEVICE_LOGS)]).toEqual(['Something went wrong', 1]);
 });
 
+test('the screen stays on while there is only to wait, and no longer', async () => {
+  const held = new Set();
+  const request = async () => {
+    const lock = { release: async () => void held.delete(lock) };
+    return held.add(lock) && lock;
+  };
+  Object.assign(navigator, { wakeLock: { request } });
+  const { app, heading, connect, enterPassword } = await startWifiSetUp({
+    before: (controls, box) => controls.scriptReads({ box, characteristic: 'id', answers: Array(70).fill(['0001']) }),
+  });
+  const seen: unknown[] = [];
+  const look = () => seen.push([heading(), held.size]);
+  await app.advance(1000);
+  look();
+  await connect();
+  look();
+  await app.press(/^Lindholm/);
+  await enterPassword();
+  look();
+  await app.advance(100_000);
+  look();
+  await app.advance(30_000);
+  look();
+  expect(seen).toEqual([
+    ['Searching for your ulo…', 1],
+    ['Now connect your ulo to Wi-Fi', 0],
+    ['Connecting to Wi-Fi…', 1],
+    [GETTING_READY, 1],
+    ['Something went wrong', 0],
+  ]);
+});
+
 test.each([
   ['android', 'hold', 'Connect over Wi-Fi'],
   ['ios', 'hold', undefined],

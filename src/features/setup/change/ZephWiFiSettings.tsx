@@ -1,6 +1,5 @@
 import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
-import { UloSpinner } from '@/components/page/Spinner';
 import { StepDrawing, StepText, WayOutContext } from '@/components/page/StepPage';
 import { useTheme } from '@/components/theme/useTheme';
 import { ContactSupport } from '@/features/attachment/pages/ContactSupport';
@@ -8,7 +7,7 @@ import { t } from '@/i18n/t';
 import type { ScreenProps } from '@/navigation/screens';
 import { useDriver } from '../link/useDriver';
 import { ChoosingScreen } from '../networks/ChoosingScreen';
-import { BoxPicture, Notice } from '../steps/Notice';
+import { BoxPicture, Notice, Waiting } from '../steps/Notice';
 import { ObstacleScreen } from '../steps/obstacles';
 import { ScanningSpinnerScreen } from '../steps/progress';
 import { BlankPage } from '../steps/SetUp';
@@ -44,7 +43,7 @@ function StepScreen({ flow, driver }: { readonly flow: Flow; readonly driver: Dr
     case 'laterScan':
       return <ScanningSpinnerScreen step={step} />;
     case 'connecting':
-      return <Notice title={t('connecting')} picture={<UloSpinner size={64} />} />;
+      return <Notice title={t('connecting')} picture={<Waiting size={64} />} />;
     case 'online':
       return <Online wifiName={flow.wifiName} onContinue={driver.chooser.listNetworks} />;
     case 'moved':

@@ -4,7 +4,6 @@ import { IconButton } from '@/components/button/IconButton';
 import { Touchable } from '@/components/button/Touchable';
 import { Icon } from '@/components/icons/Icon';
 import { Page } from '@/components/page/Page';
-import { UloSpinner } from '@/components/page/Spinner';
 import { BELOW_BUTTONS, StepButton, StepText, WayOutBar } from '@/components/page/StepPage';
 import { Rows } from '@/components/rows/Rows';
 import { BaseText } from '@/components/text/BaseText';
@@ -14,7 +13,7 @@ import { styleAtoms } from '@/components/theme/styleAtoms';
 import { useTheme } from '@/components/theme/useTheme';
 import { t } from '@/i18n/t';
 import type { ZephAccessPoint } from '../link/formats';
-import { Caption } from '../steps/Notice';
+import { Caption, Waiting } from '../steps/Notice';
 import { confirmNetwork, MEDIUM_SIGNAL } from './alerts';
 
 const ROW_HEIGHT = 60;
@@ -65,7 +64,7 @@ export function NetworkList({ networks, onSelect, onRefresh, onConnectManually }
           </>
         ) : (
           <View style={styles.waiting}>
-            <UloSpinner size={40} style={styles.spinner} />
+            <Waiting size={40} style={styles.spinner} />
             <Caption text={t('zeph.searching-wifi-networks')} />
           </View>
         )}

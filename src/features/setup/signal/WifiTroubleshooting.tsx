@@ -6,7 +6,6 @@ import { IconButton } from '@/components/button/IconButton';
 import { ownTap } from '@/components/button/leading';
 import { Dialog } from '@/components/dialogs/Dialog';
 import { openURL } from '@/components/links/openURL';
-import { UloSpinner } from '@/components/page/Spinner';
 import { StepButton, StepDrawing, StepPage, StepPicture, StepText } from '@/components/page/StepPage';
 import { space } from '@/components/theme/metrics';
 import { useTheme } from '@/components/theme/useTheme';
@@ -26,7 +25,7 @@ import {
 } from '@/store/selectors';
 import { useActions } from '@/store/useActions';
 import { LedCheck } from '../steps/help';
-import { Caption } from '../steps/Notice';
+import { Caption, Waiting } from '../steps/Notice';
 import { WhileOnline } from '../steps/WhileOnline';
 import { wifiLevelLabel } from './level';
 
@@ -142,7 +141,7 @@ function TroubleshootingSearchConnection({ go }: Pick<PageItemProps, 'go'>) {
   return (
     <StepPage noNavBar worksOffline>
       <StepPicture>
-        <UloSpinner size={64} style={styles.spinner} />
+        <Waiting size={64} style={styles.spinner} />
         <Caption text={t('zeph.wifi-troubleshooting-page7-waiting')} />
       </StepPicture>
     </StepPage>

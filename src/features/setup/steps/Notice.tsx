@@ -1,5 +1,5 @@
 // The form of a page that tells one thing and offers a way on, and the pictures that it may show.
-import type { ReactNode } from 'react';
+import { type ComponentProps, type ReactNode, useEffect } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 import box from '@/assets/ulo/devices/ulo.png';
 import { Icon, type IconName } from '@/components/icons/Icon';
@@ -9,6 +9,7 @@ import { STEP_PICTURE_SIZE, StepButton, StepPage, StepPicture, StepText } from '
 import { LiveRegion } from '@/components/text/LiveRegion';
 import { space } from '@/components/theme/metrics';
 import { useTheme } from '@/components/theme/useTheme';
+import { stayAwake } from '@/platform/awake';
 
 export interface Exit {
   readonly text: string;
@@ -54,6 +55,15 @@ export function Notice({ title, texts = [], children, picture, primary, secondar
   );
 }
 
+/**
+ * Some steps take minutes, in which nobody touches the phone. One that fell asleep would stand still there, and could lose
+ * the box.
+ */
+export function Waiting(props: ComponentProps<typeof UloSpinner>) {
+  useEffect(stayAwake, []);
+  return <UloSpinner {...props} />;
+}
+
 interface BoxPictureProps {
   readonly size?: number;
   /** Stands above the box. */
@@ -69,7 +79,7 @@ export function BoxPicture({ size = STEP_PICTURE_SIZE, sign, caption }: BoxPictu
       {sign && (
         // The drawing has air above the box, into which the sign moves down.
         <View style={[styles.sign, { marginBottom: -size / 4 }]}>
-          {sign === 'waiting' ? <UloSpinner size={40} /> : <Icon name={sign} size={48} style={tintClr.theme} />}
+          {sign === 'waiting' ? <Waiting size={40} /> : <Icon name={sign} size={48} style={tintClr.theme} />}
         </View>
       )}
       <Image source={box} aria-hidden style={{ width: size, height: size }} />

@@ -1,8 +1,7 @@
 // The pages on which the person only waits.
-import { UloSpinner } from '@/components/page/Spinner';
 import { DEVICE_NAME_ZEPH } from '@/config/constants';
 import { t } from '@/i18n/t';
-import { BoxPicture, Notice } from './Notice';
+import { BoxPicture, Notice, Waiting } from './Notice';
 
 interface ScanningSpinnerProps {
   /** A later scan asks the person to move closer. */
@@ -22,7 +21,7 @@ export function ScanningSpinnerScreen({ step, showReconnectingText }: ScanningSp
     <Notice
       title={t('zeph.searching-for-your-device')}
       texts={step === 'laterScan' ? [t('zeph.searching-zeph-description', { productName: DEVICE_NAME_ZEPH })] : []}
-      picture={<UloSpinner size={64} />}
+      picture={<Waiting size={64} />}
     />
   );
 }

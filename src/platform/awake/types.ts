@@ -1,0 +1,2 @@
+/** Until the returned function is called, the screen stays on, and with it the app. */
+export type StayAwake = () => () => void;
