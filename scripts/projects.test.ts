@@ -203,13 +203,14 @@ describe.each(EDITIONS)('%s', (edition) => {
     );
   });
 
-  test('Android keeps the window, and what is ticked in it, when a keyboard is connected', async () => {
+  test('Android keeps the window, and what is ticked in it, through a new keyboard and larger or bolder letters', async () => {
     const manifest = await AndroidConfig.Manifest.readAndroidManifestAsync(
       join(root, 'android/app/src/main/AndroidManifest.xml'),
     );
     const { $: activity } = AndroidConfig.Manifest.getMainActivityOrThrow(manifest);
     const kept = activity['android:configChanges']?.split('|');
-    expect(kept).toEqual(expect.arrayContaining(['keyboard', 'keyboardHidden', 'navigation', 'orientation']));
+    const byKeyboard = ['keyboard', 'keyboardHidden', 'navigation'];
+    expect(kept).toEqual(expect.arrayContaining([...byKeyboard, 'fontScale', 'fontWeightAdjustment', 'orientation']));
   });
 
   test('no other phone gets anything of the app from Android, or it would think that the photos were refused', () => {
