@@ -1,10 +1,13 @@
 import { delay, put, select } from 'typed-redux-saga';
-import { isIOS } from '@/config/checks';
+import { isAndroid, isIOS } from '@/config/checks';
+import { APP_STATE } from '@/config/constants';
 import { HAS_DARK_MODE } from '@/config/phone';
 import { getColorScheme, onColorSchemeChange } from '@/platform/appearance';
 import { settingsActions } from '@/store/actions/app/settings';
+import { when } from '@/store/match';
 import { getAutoDarkMode, getPersistedTheme } from '@/store/selectors';
-import { everyEvent } from '@/store/workflows/watch';
+import { SETTINGS } from '@/store/types/app/settings';
+import { every, everyEvent } from '@/store/workflows/watch';
 
 /** Dark while the phone is, else the theme that the person has chosen. */
 function* followPhone() {
@@ -21,8 +24,15 @@ const watchScheme = everyEvent(onColorSchemeChange, function* () {
   yield* followPhone();
 });
 
+/** The phone may have turned light or dark while Android had started the app without a window. */
+const watchReturn = every(
+  when(SETTINGS.APP_STATE_CHANGED, ({ payload }) => isAndroid && payload === APP_STATE.ACTIVE),
+  followPhone,
+);
+
 export function* watchAppearance() {
   if (!HAS_DARK_MODE) return;
   yield* followPhone();
   yield* watchScheme();
+  yield* watchReturn();
 }

@@ -269,6 +269,17 @@ test('a theme that is chosen after the phone has turned dark waits until it is l
   expect(app.state.themeColor.themeColor).toBe('cyan');
 });
 
+test('Android: who opens an app that has run since the night finds it as light as the phone', async () => {
+  const { app } = await open('about');
+  await app.settle(() => app.phone.colorScheme.set('dark'));
+  expect(app.state.themeColor.themeColor).toBe('dark');
+  // Without a window the app is not told.
+  await app.settle(() => app.phone.appState.set('background'));
+  app.phone.colorScheme.get = () => 'light';
+  await app.settle(() => app.phone.appState.set('active'));
+  expect(app.state.themeColor.themeColor).not.toBe('dark');
+});
+
 test('the about page mails the logs once for a double press, which also holds up the legal texts', async () => {
   const { app, toldBy } = await open('about');
   await app.press('Send app logs');

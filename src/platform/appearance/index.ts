@@ -1,8 +1,15 @@
-import { AccessibilityInfo, Appearance, Platform, type View } from 'react-native';
+import { AccessibilityInfo, Appearance, NativeModules, Platform, type View } from 'react-native';
 
 export type ColorScheme = 'light' | 'dark';
 
-export const getColorScheme = (): ColorScheme => (Appearance.getColorScheme() === 'dark' ? 'dark' : 'light');
+/**
+ * `Appearance` keeps its first answer until the phone tells of a change. Android tells it to a window alone, and a start
+ * for the backup has none, so there the phone itself is asked each time.
+ */
+const getSource = (): Pick<typeof Appearance, 'getColorScheme'> =>
+  (Platform.OS === 'android' && NativeModules.Appearance) || Appearance;
+
+export const getColorScheme = (): ColorScheme => (getSource().getColorScheme() === 'dark' ? 'dark' : 'light');
 
 export function onColorSchemeChange(listener: (scheme: ColorScheme) => void): () => void {
   const subscription = Appearance.addChangeListener(() => listener(getColorScheme()));

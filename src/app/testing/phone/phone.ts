@@ -184,7 +184,7 @@ export function createPhone(
   }));
   vi.doMock(import('@/platform/appearance'), async (original) => ({
     ...(await original()),
-    getColorScheme: colorScheme.get,
+    getColorScheme: () => colorScheme.get(),
     onColorSchemeChange: colorScheme.listen,
   }));
   vi.doMock(import('@/platform/web-login'), async (original) => ({
