@@ -28,6 +28,7 @@ import {
   mergeRecord,
   withFields,
   withListed,
+  withName,
   withOwnDeletion,
   withoutAlbum,
   withoutOwnDeletion,
@@ -152,6 +153,25 @@ const record: Rules = [
         selectedAlbumPreviewID: payload.previewFile?.id ?? '',
       });
     },
+  ),
+];
+
+const EDIT = requestTypes(ALBUMS.EDIT_ALBUM);
+
+interface Renaming extends RequestMeta {
+  readonly id: string;
+  readonly name?: string;
+  /** As it was before. */
+  readonly heldName?: string;
+}
+
+/** Shows at once, and is taken back when the box refuses it. */
+const renaming: Rules = [
+  on(carrying<undefined, Renaming>(EDIT.started), (state, { meta: { id, name } }) =>
+    name ? withName(state, id, name) : state,
+  ),
+  on(carrying<undefined, Renaming>(EDIT.errored), (state, { meta: { id, name, heldName } }) =>
+    name && heldName ? withName(state, id, heldName) : state,
   ),
 ];
 
@@ -325,4 +345,13 @@ const sharing: Rules = [
   on(ALBUM_SHARE.ADD_USERS_STARTED, (state, { payload }) => ({ ...state, albumShareStarted: !!payload })),
 ];
 
-export const albums = reducer(initial, ...list, ...record, ...files, ...composing, ...sharing, ...talkRules);
+export const albums = reducer(
+  initial,
+  ...list,
+  ...record,
+  ...renaming,
+  ...files,
+  ...composing,
+  ...sharing,
+  ...talkRules,
+);

@@ -117,6 +117,14 @@ export const withFields = (state: AlbumsState, id: string, fields: Partial<Album
   allAlbums: { ...state.allAlbums, [id]: { id, name: '', ...state.allAlbums?.[id], ...fields } },
 });
 
+export function withName(state: AlbumsState, albumId: string, name: string): AlbumsState {
+  const held = state.allAlbums?.[albumId];
+  return {
+    ...(held ? withFields(state, albumId, { name }) : state),
+    albums: state.albums?.map((album) => (album.id === albumId ? { ...album, name } : album)) ?? null,
+  };
+}
+
 export function withoutAlbum(state: AlbumsState, albumId: string): AlbumsState {
   const { [albumId]: _gone, ...others } = state.allAlbums ?? {};
   return {

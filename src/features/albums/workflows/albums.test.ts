@@ -201,6 +201,26 @@ test('a new name and new descriptions stay while older answers arrive, and the o
   expect(shown()).toEqual(['Sea', 'Sea', 'Sea']);
 });
 
+test('a new name shows while a slow box still takes it, and the old one returns when that is refused', async () => {
+  const { app, albums, openNew, refresh } = await startAlbums();
+  const id = await openNew('Lake', 2);
+  await refresh();
+  const shown = () => [app.state.albums.allAlbums?.[id], app.state.albums.albums?.[0]].map((album) => album?.name);
+  for (const [status, name, left] of [
+    [undefined, 'Sea', 'Sea'],
+    [403, 'Hill', 'Sea'],
+  ] as const) {
+    await app.controls.addFault({ match: '/patch', delayMs: 6000, status, times: 1 });
+    await app.dispatch(albums.onMediaEditAlbum({ id, name }));
+    expect(shown()).toEqual([name, name]);
+    await app.controls.addFault({ match: '/fileGroups/', method: 'GET', delayMs: 4000, times: 1 });
+    await app.advance(6500);
+    expect(shown()).toEqual([left, left]);
+    await app.advance(5000);
+    expect(shown()).toEqual([left, left]);
+  }
+});
+
 test('a name that another person gives right after shows', async () => {
   const { app, albums, openNew, refresh } = await startAlbums();
   const id = await openNew('Lake', 2);

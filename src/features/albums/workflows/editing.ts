@@ -45,7 +45,13 @@ function* sendEdit(id: string, { name: typed, heroShot, refresh }: Edit) {
   yield* spawn(localyticsAlbum, EVENT.notification_edit_album, extra);
   const send = () => change(edit, ALBUMS.EDIT_ALBUM);
   const ask = () => (edit.name ? sendText('name', id, edit.name, send) : send());
-  const meta = { ...edit, activity: ALBUMS.EDIT_ALBUM, path: 'editAlbum', refresh: refresh !== false };
+  const meta = {
+    ...edit,
+    heldName: album?.name,
+    activity: ALBUMS.EDIT_ALBUM,
+    path: 'editAlbum',
+    refresh: refresh !== false,
+  };
   return yield* request(ALBUMS.EDIT_ALBUM, [ask], meta);
 }
 
