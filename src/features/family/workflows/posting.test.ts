@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { startApp } from '@/app/testing/startApp';
+import { FAMILY_TAB } from '@/store/types/content/family';
 
 test.each([
   ['a sign-out', { match: '/fileGroups', method: 'POST', delayMs: 3000 }],
@@ -21,6 +22,28 @@ test.each([
   const made = posts().filter((post) => !known.has(post));
   expect(made.map(({ files }) => [...files.keys()].map(({ id }) => id))).toEqual([ids]);
   expect(app.told.map(({ type }) => type)).not.toContain(familyTab.onPostToFamilyFailed().type);
+});
+
+test('a post that is asked for again while a slow box is still at work on it is there once', async () => {
+  const app = await startApp({ edition: 'ulo', photos: 12 });
+  const { familyTab } = app.actions;
+  const ids = app.state.media.files?.slice(0, 3).map(({ id }) => id) ?? [];
+  const count = async () => (await app.controls.readPosts()).length;
+  const before = await count();
+  const post = () => app.dispatch(familyTab.onPostToFamily('Photos tab', ids));
+  await app.controls.addFault({ match: '/sdk/', delayMs: 4000 });
+  await post();
+  for (const wait of [3000, 3000, 30_000]) {
+    await app.advance(wait);
+    if (wait < 30_000) await post();
+  }
+  expect((await count()) - before).toBe(1);
+  expect(app.told.filter(({ type }) => type === FAMILY_TAB.POST_TO_FAMILY_SUCCEEDED)).toHaveLength(1);
+
+  // Once it is there, another one is meant.
+  await post();
+  await app.advance(30_000);
+  expect((await count()) - before).toBe(2);
 });
 
 test('a post that has failed and was made again is not there twice after a restart', async () => {

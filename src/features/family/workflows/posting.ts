@@ -91,6 +91,7 @@ function* postToFamily(wish: Wish<Posting>) {
 
 export const watchPostToFamily = granting(FAMILY_TAB.POST_TO_FAMILY, {
   nameOf: (asked) => JSON.stringify(idsIn(asked).sort()),
+  isUnseen: true,
   isOfPhone: () => false,
   grant: postToFamily,
 });

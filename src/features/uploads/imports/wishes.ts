@@ -25,6 +25,8 @@ export type Found = string | false | undefined;
 interface Kind<Asked extends ActionRecord> {
   /** What two wishes for the same have in common. */
   readonly nameOf: (asked: Asked) => string;
+  /** Nothing shows that it is being made, so whoever asks for the same again meanwhile means this one. */
+  readonly isUnseen?: boolean;
   /** Its pictures are still on the phone. */
   readonly isOfPhone: (asked: Asked) => boolean;
   readonly grant: (wish: Wish<Asked>) => Generator;
@@ -56,6 +58,8 @@ interface Making {
   readonly name: string;
   /** Once the box has told it. */
   id?: string;
+  /** The person has been told so, and may ask for it again. */
+  hasFailed?: boolean;
 }
 
 const makings = memory(() => ({
@@ -101,7 +105,7 @@ function* grant<Asked extends ActionRecord>(
 ) {
   const box = yield* getOwnBox();
   const { running, lastByName, made } = makings.current;
-  const making: Making = { name: nameOf(stored.action), id: stored.groupId };
+  const making: Making = { name: nameOf(stored.action), id: stored.groupId, hasFailed: stored.hasFailed };
   const note = (change: (wish: StoredWish) => StoredWish | undefined) =>
     wishes.change(box.userId, (wish, id) => (id === key ? change(wish) : wish));
 
@@ -140,6 +144,7 @@ function* grant<Asked extends ActionRecord>(
       note((wish) => ({ ...wish, sentAt }));
       id = yield* stored.uploadFolder ? preparing(create)() : create();
       hasFailed = !id;
+      making.hasFailed = hasFailed;
       if (id === undefined) {
         // The person knows that it has failed, and may ask for it again.
         if (box.isHere()) note((wish) => ({ ...wish, hasFailed, isReplaced: isReplaced() }));
@@ -182,6 +187,8 @@ export function granting<const Type extends string>(type: Type, kind: Kind<Carri
   return every(type, function* (action) {
     const { hasLeft } = yield* race({ isKnown: call(untilBoxIsKnown), hasLeft: take(RESETS) });
     if (hasLeft) return;
+    const isSameMaking = ({ name, hasFailed }: Making) => name === kind.nameOf(action) && !hasFailed;
+    if (kind.isUnseen && [...makings.current.running].some(isSameMaking)) return;
     const key = `${Date.now()}-${count++}`;
     const [userId = '', deviceId = ''] = [yield* select(getUserId), yield* select(getCurrentDeviceID)];
     const uploadFolder = kind.isOfPhone(action) ? yield* select(getFolderForGroups) : undefined;
