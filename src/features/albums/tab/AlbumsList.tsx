@@ -39,16 +39,30 @@ type Row = readonly Entry[];
 
 const holdsAnything = ({ count, previewFile, files }: FileGroupRecord) => !!(count || previewFile?.id || files?.length);
 
-/** Nothing can be added to an imported album, so a choice leaves those out. */
-function massageAlbumsData(all: readonly FileGroupRecord[] | null, isChoosing: boolean): readonly Entry[] | undefined {
-  const shown = all?.filter((album) => holdsAnything(album) && !(isChoosing && album.cloudProvider));
+/**
+ * Nothing can be added to an imported album, so a choice leaves those out. An album that waits for the phone's pictures is
+ * shown: the first may be a film that takes an hour.
+ */
+function massageAlbumsData(
+  all: readonly FileGroupRecord[] | null,
+  isChoosing: boolean,
+  awaited: string,
+): readonly Entry[] | undefined {
+  const shown = all?.filter(
+    (album) => (holdsAnything(album) || awaited.includes(album.id)) && !(isChoosing && album.cloudProvider),
+  );
   return shown && (isChoosing ? [NEW_ALBUM, ...shown] : shown);
 }
+
+/** As one text, so that the progress of an upload draws no list anew. */
+const getAwaitedAlbums = createSelector([select.getUploads], (uploads) =>
+  [...new Set(uploads.valueSeq().map(({ fileGroupId }) => fileGroupId))].join(' '),
+);
 
 const getIsChoosing = (state: RootState) => !!select.getSelectAlbumMode(state);
 
 const getList = structured({
-  entries: createSelector([select.getAllAlbums, getIsChoosing], massageAlbumsData),
+  entries: createSelector([select.getAllAlbums, getIsChoosing, getAwaitedAlbums], massageAlbumsData),
   hasFailed: select.getAlbumsRequestErrored,
   isLoading: (state) => !!select.getOnGoingRequests(state).mediaAlbums,
   canList: (state) => !!select.getAppLaunched(state) && canListAlbums(state),

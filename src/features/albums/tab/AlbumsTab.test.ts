@@ -30,6 +30,17 @@ test('the tab lists the albums by their plain names, sorts them, and opens one',
   expect([app.nav.getCurrentScene(), shownIds().length]).toEqual(['albumPage', 1]);
 });
 
+test('a new album of the phone’s pictures is listed while the first of them, a long film, is still on its way', async () => {
+  const { app, albums } = await startAlbums({ screens: true });
+  app.phone.disk.put('/library/film.mp4', Buffer.from('A film'));
+  await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 30_000 });
+  const items = [{ id: 'film', uri: '/library/film.mp4', name: 'film.mp4', timeStamp: 0 }];
+  await app.dispatch(albums.onCreateAlbum('Summer\b', undefined, items, 'Albums', '', 'Summer'));
+  await app.press('Albums', 'tab');
+  await app.advance(20_000);
+  expect(tiles()).toEqual(['Summer']);
+});
+
 test('the tab fills when it was pressed before the box was known', async () => {
   const { app } = await startAlbums({ screens: true });
   await app.controls.addAlbum({ name: 'Summer', photos: 1 });
