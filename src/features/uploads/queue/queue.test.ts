@@ -135,6 +135,23 @@ test.each<[string, (app: TestApp) => Promise<unknown>]>([
   expect(await onBox()).toHaveLength(2);
 });
 
+test.each(['android', 'ios'] as const)(
+  '%s: what a restart of the box has failed goes on by itself once it is back',
+  async (os) => {
+    const { app, upload, onBox, states } = await startUploading({ os });
+    const names = ['a.jpg', 'b.jpg', 'c.jpg'];
+    await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 5000, times: 1 });
+    await upload(names);
+    await app.controls.unplug();
+    await app.advance(120_000);
+    expect(new Set(states())).toEqual(new Set(['ERRORED']));
+    await app.controls.plug();
+    await app.advance(60_000);
+    expect(states()).toEqual([]);
+    expect((await onBox()).map(({ name }) => name).sort()).toEqual(names);
+  },
+);
+
 test('an iPhone tries again when the network changes', async () => {
   const { app, upload, onBox, states } = await startUploading({ os: 'ios' });
   await upload([{ id: 'a', uri: '/library/a.jpg' }]);

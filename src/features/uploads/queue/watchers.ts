@@ -138,6 +138,20 @@ const boxFound = when(
   [SESSION.DEVICE_DETECTED_ONLINE, SESSION.DEVICE_PINGED_ONLINE, REQUEST.SUCCEEDED],
   ({ type, meta }) => type !== REQUEST.SUCCEEDED || !!meta?.wasOffline,
 );
+
+/**
+ * A box that restarts fails all that waits for it, within half a minute. An Android phone tries that again once the box is
+ * back, and nothing else by itself.
+ */
+function* retryAfterOutage() {
+  while (true) {
+    yield* take(UPLOADS.SET_ALL_ERRORED);
+    do yield* take(accepts(boxFound));
+    while (!(yield* select(getSelectedDeviceConnectionStatus)));
+    yield* retryUploads();
+  }
+}
+
 const cameToFront = when(UPLOADS.CHECK_APP_FOREGROUND_STATUS, ({ payload }) => payload.appState === 'active');
 
 /** The one listener, for as long as the app runs. */
@@ -157,7 +171,9 @@ export const uploadQueueWatchers: readonly Workflow[] = [
   every(UPLOADS.ALL_CANCELLED, uploadsCancel),
   every([UPLOADS.CANCELLED_FROM_EXTENSION, UPLOADS.ENDED], uploadsEnded),
   latest(UPLOADS.RESTARTED_ALL_ERRORED_UPLOADS_PUSHED, retryByHand),
-  ...(isIOS ? [throttled(3000, cameOnline, retryUploads), first(NETWORK.START_DEVICE_PING, retryWithBox)] : []),
+  ...(isIOS
+    ? [throttled(3000, cameOnline, retryUploads), first(NETWORK.START_DEVICE_PING, retryWithBox)]
+    : [retryAfterOutage]),
   latest(boxFound, showRunning),
   latest(cameToFront, checkUploadsAfterBackground),
   latest(UPLOADS.DESTINATION_FOLDER_NOT_FOUND, checkCurrentUploadsOn404),
