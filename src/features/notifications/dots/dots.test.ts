@@ -68,6 +68,7 @@ test('an answer to one request for an album leaves the notifications of others o
   const item = await app.controls.addAlbum({ name: 'Lake', photos: 1 });
   for (const person of ['ada@example.com', 'bo@example.com']) await app.controls.requestAccess({ person, item });
   await app.advance(500);
+  // The first tab asks for a drive, and without one the tray is emptied.
   await app.press('Albums', 'tab');
   const request = stored(app)[1]?.payload.additionalData ?? {};
   await app.dispatch(app.actions.onesignal.onShareAuthorizationRequest({ ...request, body: 'Ada asks.' }));
@@ -77,14 +78,15 @@ test('an answer to one request for an album leaves the notifications of others o
   expect([stored(app).length, (await app.controls.readTray({})).length]).toEqual([1, 2]);
 });
 
-test('Android: who opens the app by its icon still finds who has asked to join while it was closed', async () => {
-  const { app } = await startPushes({ screens: true });
+test('Android: what came while the app was closed leaves the phone’s notifications once its tab has been seen', async () => {
+  const { app } = await startPushes({ os: 'android', screens: true });
   await app.restart();
-  await app.controls.pushNotification({ title: 'Ada wants to join', data: { eventType: 'USER_REQUEST' } });
-  await app.advance(10_000);
-  await app.press('Menu');
+  await app.controls.pushNotification({ title: 'Ada has posted a photo', data: { eventType: POST } });
+  await app.press('Photos', 'tab');
   await app.advance(1000);
-  expect(await app.controls.readTray({})).toHaveLength(1);
+  await app.settle(() => app.nav.jump('activity'));
+  await app.advance(1000);
+  expect(await app.controls.readTray({})).toEqual([]);
 });
 
 test('each person has their own, and what comes after a sign-out waits for the last one', async () => {

@@ -11,7 +11,7 @@ import { notifications } from '@/store/actions/content/notifications';
 import { succeeded } from '@/store/requests/outcomes';
 import { getBreadcrumbs, getCurrentDeviceID, getDeviceOwnerAccess, getUserId } from '@/store/selectors';
 import type { RootState } from '@/store/state';
-import type { PushNotification, StoredNotification } from '@/store/state/content/notifications';
+import type { PushNotification } from '@/store/state/content/notifications';
 import { SESSION } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
 import { ALBUMS } from '@/store/types/content/albums';
@@ -78,16 +78,8 @@ export function* onAccessRequestAnswered({ meta }: { readonly meta: RequestMeta 
   yield* put(notifications.refreshNotificationList());
 }
 
-/** Each start finds no drive in most boxes. The tray then keeps what has come while the app was closed, as requests to join. */
 export function* deleteUSBNotification() {
-  const [userId, deviceId] = [yield* select(getUserId), yield* select(getCurrentDeviceID)];
-  const isOfDrive = (entry: StoredNotification) =>
-    entry.userId === userId &&
-    list.eventOf(entry) === EVENT.USB_DETECTED &&
-    entry.payload.additionalData?.deviceId === deviceId;
-  const hasTold = (yield* call(list.getNotificationsArray)).some(isOfDrive);
-  if (hasTold) yield* removeAll([EVENT.USB_DETECTED], deviceId);
-  else yield* put(notifications.refreshNotificationList());
+  yield* removeAll([EVENT.USB_DETECTED], yield* select(getCurrentDeviceID));
 }
 
 type Visit = ActionOf<typeof SETTINGS.REMOVE_BREADCRUMBS> | ActionOf<typeof ALBUMS.OPEN_ALBUM>;
