@@ -135,9 +135,15 @@ test.each<[string, (app: TestApp) => Promise<unknown>]>([
   expect(await onBox()).toHaveLength(2);
 });
 
-test.each(['android', 'ios'] as const)(
-  '%s: what a restart of the box has failed goes on by itself once it is back',
-  async (os) => {
+test.each([
+  ['android', 0, {}],
+  ['android', 60_000, {}],
+  ['android', 7_200_000, { key: 'recovering' }],
+  ['ios', 0, {}],
+  ['ios', 60_000, {}],
+] as const)(
+  '%s: what a restart of the box has failed goes on by itself once it is back, and ready %i ms later %j',
+  async (os, starting, body) => {
     const { app, upload, onBox, states } = await startUploading({ os });
     const names = ['a.jpg', 'b.jpg', 'c.jpg'];
     await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 5000, times: 1 });
@@ -146,11 +152,29 @@ test.each(['android', 'ios'] as const)(
     await app.advance(120_000);
     expect(new Set(states())).toEqual(new Set(['ERRORED']));
     await app.controls.plug();
-    await app.advance(60_000);
+    // Its services still start, or it puts its data in order.
+    if (starting) app.box.faults.add({ match: '/sdk/', status: 503, body });
+    await app.advance(starting);
+    app.box.faults.clear();
+    await app.advance(120_000);
     expect(states()).toEqual([]);
     expect((await onBox()).map(({ name }) => name).sort()).toEqual(names);
   },
 );
+
+test('Android: what fails though the box takes photos again after a restart is not sent without end', async () => {
+  const { app, upload, onBox, states, sends } = await startUploading({ os: 'android' });
+  await app.controls.unplug();
+  await upload(['a.jpg', 'film.mov']);
+  await app.advance(60_000);
+  const before = sends().length;
+  await app.controls.plug();
+  app.box.faults.add({ ...SENDS, delayMs: 1000, times: 1 });
+  app.box.faults.add({ ...SENDS, status: 500 });
+  await app.advance(3_600_000);
+  expect([await onBox(), states()]).toEqual([expect.arrayContaining([whole('a.jpg')]), ['ERRORED']]);
+  expect(sends().length - before).toBeLessThan(12);
+});
 
 test('an iPhone tries again when the network changes', async () => {
   const { app, upload, onBox, states } = await startUploading({ os: 'ios' });

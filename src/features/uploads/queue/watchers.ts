@@ -11,6 +11,7 @@ import { uploads } from '@/store/actions/content/uploads';
 import { when } from '@/store/match';
 import {
   getCirrovaExtensionWasOpen,
+  getIsBoxAtWork,
   getIsOnline,
   getSelectedDeviceConnectionStatus,
   getSelectedDeviceId,
@@ -139,18 +140,28 @@ const boxFound = when(
   ({ type, meta }) => type !== REQUEST.SUCCEEDED || !!meta?.wasOffline,
 );
 
+const OUTAGES = [UPLOADS.SET_ALL_ERRORED, SESSION.DEVICE_MIGRATING_ERROR, SESSION.DB_RECOVERY_ERROR] as const;
+/** Half an hour in all. */
+const TRIES_AFTER_OUTAGE = 6;
+/** How often it is looked whether the box has put its data in order, which takes hours at times. */
+const WORK_STEP = 30_000;
+
 /**
  * A box that restarts fails all that waits for it, within half a minute. An Android phone tries that again once the box is
- * back, and nothing else by itself.
+ * back, and nothing else by itself. The box is found before its services have started, so one try may come too early.
  */
-function* retryAfterOutage() {
-  while (true) {
-    yield* take(UPLOADS.SET_ALL_ERRORED);
-    do yield* take(accepts(boxFound));
-    while (!(yield* select(getSelectedDeviceConnectionStatus)));
-    yield* retryUploads();
+const retryAfterOutage = untilReset(function* () {
+  while (!(yield* select(getSelectedDeviceConnectionStatus))) yield* take(accepts(boxFound));
+  const foundAt = Date.now();
+  let isReady = false;
+  for (let retries = 0; retries < TRIES_AFTER_OUTAGE && !isReady; retries++) {
+    yield* delay(pauseAfter(retries));
+    while (yield* select(getIsBoxAtWork)) yield* delay(WORK_STEP);
+    // What then still fails has another reason, and is not sent again and again.
+    isReady = driver.current.lastDispatchTime > foundAt;
+    yield* manualRetryUploads();
   }
-}
+});
 
 const cameToFront = when(UPLOADS.CHECK_APP_FOREGROUND_STATUS, ({ payload }) => payload.appState === 'active');
 
@@ -173,7 +184,7 @@ export const uploadQueueWatchers: readonly Workflow[] = [
   latest(UPLOADS.RESTARTED_ALL_ERRORED_UPLOADS_PUSHED, retryByHand),
   ...(isIOS
     ? [throttled(3000, cameOnline, retryUploads), first(NETWORK.START_DEVICE_PING, retryWithBox)]
-    : [retryAfterOutage]),
+    : [latest(OUTAGES, retryAfterOutage)]),
   latest(boxFound, showRunning),
   latest(cameToFront, checkUploadsAfterBackground),
   latest(UPLOADS.DESTINATION_FOLDER_NOT_FOUND, checkCurrentUploadsOn404),
