@@ -66,6 +66,13 @@ test.each<[ThumbnailFile, boolean, object | undefined]>([
     { uri: 'https://photos.box/a/480h/480' },
   ],
   [{ id: 'a', image: { previewSourceHeight: 0 } }, true, { uri: 'https://photos.box/a/480h/undefined' }],
+  [{ id: 'a', image: { width: 1080, height: 2400 } }, true, { uri: 'https://photos.box/a/480h/undefined' }],
+  [{ id: 'a', image: { width: 1080, height: 9000 } }, true, { uri: 'https://photos.box/a/200c/undefined' }],
+  [
+    { id: 'a', image: { width: 9000, height: 1080, orientation: 6 } },
+    true,
+    { uri: 'https://photos.box/a/200c/undefined' },
+  ],
   [{ uri: 'content://1' }, true, { uri: 'content://1', isLocal: true }],
   [{ id: 'a' }, false, { uri: 'https://photos.box/a/480h/undefined' }],
   [{ id: 'a' }, true, undefined],

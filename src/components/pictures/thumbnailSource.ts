@@ -27,6 +27,16 @@ const SMALLEST = 200;
 /** Of a picture that is lower, the box makes nothing but a small square, which is blurred when large and lacks the sides. */
 const LOWEST_WHOLE = 480;
 
+/**
+ * A long screenshot, high as wanted, would be a strip of some fifty pixels across, of which nothing is left to be seen when
+ * it fills a cell. The square shows its middle.
+ */
+function isStrip({ image }: ThumbnailFile, size: Exclude<ThumbnailSize, '200c'>) {
+  const { width = 0, height = 0, orientation = 1 } = image ?? {};
+  const [across, down] = orientation > 4 ? [height, width] : [width, height];
+  return across * Number.parseInt(size, 10) < SMALLEST * down;
+}
+
 /** The content of a video or a track is no picture, whatever the size of its still or its cover. */
 const isPicture = ({ mimeType }: ThumbnailFile) => !['video', 'audio'].includes(typeFromMimeType(mimeType) ?? '');
 
@@ -39,8 +49,8 @@ export function thumbnailSource(file: ThumbnailFile, wanted: Wanted) {
   if (uri) return { uri, isLocal: true };
   if (!id || (wanted.isV3Thumbnails && !image)) return undefined;
   const { size, tempSizeMax } = wanted;
-  if (size !== SIZE_200_C) return wholeSource(file, { ...wanted, size });
-  return wanted.getThumbnailSource(id, { size, previewHeight, tempSizeMax });
+  if (size !== SIZE_200_C && !isStrip(file, size)) return wholeSource(file, { ...wanted, size });
+  return wanted.getThumbnailSource(id, { size: SIZE_200_C, previewHeight, tempSizeMax });
 }
 
 interface WantedWhole extends AddressBuilders {
