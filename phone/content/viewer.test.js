@@ -3,6 +3,7 @@ import { Image } from 'expo-image';
 import { AccessibilityInfo, Dimensions, StyleSheet } from 'react-native';
 import { store } from '@/store/access';
 import { detailView } from '@/store/actions/content/viewer';
+import { controlsAt } from '../../simulator/controls/remote';
 import { launchSignedIn, PATIENTLY, press } from '../app';
 
 /** An event of the phone's touch system, with a finger at each of these distances from the left. */
@@ -12,6 +13,7 @@ const touching = (...fingers) => ({
 });
 
 test('a photo opens, two fingers zoom it, and the viewer closes', async () => {
+  await controlsAt(SIMULATOR).addItem({ kind: 'video', takenAt: '2001-07-14T18:22:05Z' });
   await launchSignedIn();
   await press('tab', 'Photos');
   await waitFor(() => expect(store.getState().media.files?.length).toBeGreaterThan(0), PATIENTLY);
@@ -89,4 +91,11 @@ test('a photo opens, two fingers zoom it, and the viewer closes', async () => {
   await press('button', 'Close this view');
   expect(screen.queryByTestId('file-slider')).toBeNull();
   expect(store.getState().fileSlider).toMatchObject({ selectedFileIndex: null, zoomed: { isZoomed: false } });
+
+  const film = files.find(({ video }) => video);
+  await act(async () => store.dispatch(detailView.onItemSelectedById(film.id)));
+  await linger();
+  const [still] = within(screen.getByTestId('shown-page')).UNSAFE_getAllByType(Image);
+  act(() => still.props.onLoad({ source: { width: 405, height: 720 } }));
+  expect(finer()).toBeTruthy();
 });

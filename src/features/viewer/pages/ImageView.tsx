@@ -17,6 +17,7 @@ import { closeViewer, showNotFound } from '../leaving';
 import { ZoomView } from '../pager/ZoomView';
 import type { Size } from '../pager/zoom';
 import type { ImageItem } from '../state/items';
+import { FinerPreview, useHasLingered } from './FinerPreview';
 import { LiveBadge, Motion } from './LivePhoto';
 import { Photo } from './Photo';
 import { UnsupportedView } from './UnsupportedView';
@@ -36,34 +37,11 @@ const LARGEST_PHOTO = 52_428_800;
 /** Android ends an app that draws a picture of more than 100 MiB, with 4 bytes for each point. */
 const MOST_POINTS = 25_000_000;
 
-/** Stretched further than this, a preview looks blurred beside the same photo in the phone's own gallery. */
-const MOST_STRETCH = 1.25;
-/** The sizes of a box go no further, and of a lower photo its preview is the largest that it makes. */
-const FINEST = 1080;
-/** In ms. Whoever looks for a photo turns many pages, which must not wait for finer pictures of those that they pass. */
-const LINGERING = 400;
-
 export const isTooLarge = ({ size = 0 }: ImageItem) => size > LARGEST_PHOTO;
 
 /** A box that is out of reach or in trouble says nothing about the type of the photo. */
 const reasonOf = (status: number) =>
   status === NO_ANSWER || status >= SERVER_ERROR ? t('something-went-wrong') : undefined;
-
-/** Whether the screen has more points for a preview than that has itself, as phones have for nearly all upright photos. */
-function useIsStretched(preview?: Size) {
-  const { width, height, scale } = useWindowDimensions();
-  return !!preview && scale * Math.min(width / preview.width, height / preview.height) > MOST_STRETCH;
-}
-
-function useHasLingered(isShown: boolean) {
-  const [hasLingered, setHasLingered] = useState(false);
-  useEffect(() => {
-    if (!isShown) return;
-    const timer = setTimeout(() => setHasLingered(true), LINGERING);
-    return () => clearTimeout(timer);
-  }, [isShown]);
-  return hasLingered;
-}
 
 /** The page of a photo: its preview, a finer one where that would be blurred, and the original once the person zooms in. */
 export function ImageView({ item, isShown, hasKeys }: ImageViewProps) {
@@ -74,10 +52,7 @@ export function ImageView({ item, isShown, hasKeys }: ImageViewProps) {
   const [failure, setFailure] = useState<number>();
   const status = picture ? undefined : failure;
 
-  const { source1080H, imageProperties, previewSourceHeight = FINEST } = item;
-  const hasFiner = source1080H.uri !== imageProperties.source.uri && previewSourceHeight >= FINEST;
-  const wantsFiner = [useIsStretched(picture), useHasLingered(isShown), hasFiner].every(Boolean);
-
+  const hasLingered = useHasLingered(isShown);
   const [wantsOriginal, setWantsOriginal] = useState(false);
   if (wantsOriginal ? !isShown : isZoomed) setWantsOriginal(isZoomed);
   const [isMoving, setIsMoving] = useState(false);
@@ -101,7 +76,7 @@ export function ImageView({ item, isShown, hasKeys }: ImageViewProps) {
           // A token that has expired is renewed in a moment.
           onError={(failed) => failed !== UNAUTHORIZED && setFailure(failed)}
         />
-        {wantsFiner && picture && <FinerPreview item={item} preview={picture} />}
+        {hasLingered && picture && <FinerPreview item={item} preview={picture} />}
         {wantsOriginal && !isTooLarge(item) && <Original item={item} />}
         {isMoving && <Motion item={item} onOver={() => setIsMoving(false)} />}
       </ZoomView>
@@ -110,16 +85,6 @@ export function ImageView({ item, isShown, hasKeys }: ImageViewProps) {
       {status !== undefined && status !== NOT_FOUND && <UnsupportedView item={item} reason={reasonOf(status)} />}
       {(item.mimeTypes?.length ?? 0) > 1 && <LiveBadge onPress={() => setIsMoving(!isMoving)} />}
     </>
-  );
-}
-
-/** Until a box has made it, it may send a rough picture in its place, which is not shown. */
-function FinerPreview({ item, preview }: { readonly item: ImageItem; readonly preview: Size }) {
-  const [isFiner, setIsFiner] = useState(false);
-  return (
-    <View aria-hidden testID="finer-preview" style={[StyleSheet.absoluteFill, !isFiner && styles.unseen]}>
-      <Photo item={item} uri={item.source1080H.uri} onLoad={({ width }) => setIsFiner(width > preview.width)} />
-    </View>
   );
 }
 
@@ -162,6 +127,5 @@ function Missing({ isShown }: { readonly isShown: boolean }) {
 }
 
 const styles = StyleSheet.create({
-  unseen: { opacity: 0 },
   centred: { position: 'absolute', inset: 0, alignItems: 'center', justifyContent: 'center', pointerEvents: 'none' },
 });

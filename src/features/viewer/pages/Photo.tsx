@@ -9,11 +9,13 @@ interface PhotoProps extends Pick<PictureProps, 'onLoad' | 'onError' | 'label' |
   readonly uri?: string;
 }
 
+export const previewOf = (item: ImageItem | VideoItem) =>
+  item.type === 'image' ? item.imageProperties.source : item.previewSource;
+
 /** The picture of a photo or a video, as large as its parent allows. Until it has loaded it follows a new address. */
-export function Photo({ item, uri, ...passed }: PhotoProps) {
-  const address = uri ?? (item.type === 'image' ? item.imageProperties.source : item.previewSource).uri;
-  const cacheKey = cacheKeyOf(item.box.id ?? item.box.url, { custom: item.hash }, address);
-  return <Picture uri={address} cacheKey={cacheKey} fit="contain" style={styles.photo} {...passed} />;
+export function Photo({ item, uri = previewOf(item).uri, ...passed }: PhotoProps) {
+  const cacheKey = cacheKeyOf(item.box.id ?? item.box.url, { custom: item.hash }, uri);
+  return <Picture uri={uri} cacheKey={cacheKey} fit="contain" style={styles.photo} {...passed} />;
 }
 
 const styles = StyleSheet.create({

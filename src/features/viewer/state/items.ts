@@ -77,6 +77,7 @@ const videoItem = (file: FileRecord, means: Means) => ({
   ...mediaProperties(file, means),
   ...fitToScreen(file.video ?? {}, means.screen),
   type: 'video' as const,
+  source1080H: previewOf(file, means, SIZE_1080_H),
   source: means.contentOf(file).video(),
   video: file,
 });

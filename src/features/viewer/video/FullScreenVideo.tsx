@@ -14,7 +14,7 @@ import {
   getUrlType,
 } from '@/store/selectors';
 import type { FileRecord } from '@/store/state/content/records';
-import { Photo } from '../pages/Photo';
+import { Still } from '../pages/FinerPreview';
 import { getVideoDetailProperties } from '../state/items';
 import { FullScreenVideoControls } from './FullScreenVideoControls';
 import { VideoLoader } from './parts';
@@ -48,7 +48,7 @@ export function FullScreenVideo({ shown }: { readonly shown: FileRecord }) {
       {state.source && <VideoSurface ref={player.view} source={state.source} paused={isPaused} {...player.events} />}
       {!hasPicture && (
         <View style={StyleSheet.absoluteFill}>
-          <Photo item={itemOf(file)} />
+          <Still hasLingered item={itemOf(file)} />
         </View>
       )}
       <FullScreenVideoControls player={player} state={state} isPaused={isPaused} isOnline={!!isOnline} />

@@ -5,7 +5,7 @@ import { generateCorrelationId } from '@/net/logs/collector';
 import { videoPlayer } from '@/store/actions/content/viewer';
 import { getChromecastConnected, getChromecastStarting } from '@/store/selectors';
 import { useActions } from '@/store/useActions';
-import { Photo } from '../pages/Photo';
+import { Still, useHasLingered } from '../pages/FinerPreview';
 import { places } from '../places';
 import type { VideoItem } from '../state/items';
 import { sendVideoPlayBackLogs } from './logs';
@@ -16,6 +16,7 @@ export function Video({ item, isShown }: { readonly item: VideoItem; readonly is
   const isCasting = useSelector(getChromecastConnected);
   const isStarting = useSelector(getChromecastStarting);
   const { onFullVideoOpen, onVideoPlay } = useActions(videoPlayer);
+  const hasLingered = useHasLingered(isShown);
   const [videoEventID] = useState(generateCorrelationId);
 
   function onPressPlayButton() {
@@ -26,7 +27,7 @@ export function Video({ item, isShown }: { readonly item: VideoItem; readonly is
 
   return (
     <View style={styles.page}>
-      <Photo item={item} />
+      <Still item={item} hasLingered={hasLingered} />
       {!(isCasting && isShown) && (
         <PlayButton
           onPress={() => isShown && !isStarting && playIfOnline(onPressPlayButton)}

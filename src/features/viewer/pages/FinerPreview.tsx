@@ -1,0 +1,66 @@
+// Where a sharp screen would show a preview blurred, a finer one follows it.
+import { useEffect, useState } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import type { Size } from '../pager/zoom';
+import type { ImageItem, VideoItem } from '../state/items';
+import { Photo, previewOf } from './Photo';
+
+/** Stretched further than this, a preview looks blurred beside the same photo in the phone's own gallery. */
+const MOST_STRETCH = 1.25;
+/** The sizes of a box go no further, and of a lower photo its preview is the largest that it makes. */
+const FINEST = 1080;
+/** In ms. Whoever looks for a photo turns many pages, which must not wait for finer pictures of those that they pass. */
+const LINGERING = 400;
+
+export function useHasLingered(isShown: boolean) {
+  const [hasLingered, setHasLingered] = useState(false);
+  useEffect(() => {
+    if (!isShown) return;
+    const timer = setTimeout(() => setHasLingered(true), LINGERING);
+    return () => clearTimeout(timer);
+  }, [isShown]);
+  return hasLingered;
+}
+
+/** Whether the screen has more points for a picture than that has itself, as phones have for nearly all upright ones. */
+function useIsStretched(picture?: Size) {
+  const { width, height, scale } = useWindowDimensions();
+  return !!picture && scale * Math.min(width / picture.width, height / picture.height) > MOST_STRETCH;
+}
+
+interface Props {
+  readonly item: ImageItem | VideoItem;
+  readonly preview: Size;
+}
+
+/** Until a box has made it, it may send a rough picture in its place, which is not shown. */
+export function FinerPreview({ item, preview }: Props) {
+  const [isFiner, setIsFiner] = useState(false);
+  const { source1080H, previewSourceHeight = FINEST } = item;
+  const hasFiner = source1080H.uri !== previewOf(item).uri && previewSourceHeight >= FINEST;
+  if (!useIsStretched(preview) || !hasFiner) return null;
+  return (
+    <View aria-hidden testID="finer-preview" style={[StyleSheet.absoluteFill, !isFiner && styles.unseen]}>
+      <Photo item={item} uri={source1080H.uri} onLoad={({ width }) => setIsFiner(width > preview.width)} />
+    </View>
+  );
+}
+
+interface StillProps extends Pick<Props, 'item'> {
+  readonly hasLingered: boolean;
+}
+
+/** What a video looks like before it plays. */
+export function Still({ item, hasLingered }: StillProps) {
+  const [preview, setPreview] = useState<Size>();
+  return (
+    <>
+      <Photo item={item} onLoad={setPreview} />
+      {hasLingered && preview && <FinerPreview item={item} preview={preview} />}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  unseen: { opacity: 0 },
+});
