@@ -88,6 +88,13 @@ test('a photo opens, two fingers zoom it, and the viewer closes', async () => {
   await linger();
   expect(finer()).toBeTruthy();
 
+  // No size that a box keeps is fine enough to read a screenshot.
+  const original = () =>
+    within(screen.getByTestId('shown-page')).queryByTestId('original', { includeHiddenElements: true });
+  expect(original()).toBeNull();
+  fireEvent(read(), 'load', { nativeEvent: { source: { width: 332, height: 720 } } });
+  expect(original()).toBeTruthy();
+
   await press('button', 'Close this view');
   expect(screen.queryByTestId('file-slider')).toBeNull();
   expect(store.getState().fileSlider).toMatchObject({ selectedFileIndex: null, zoomed: { isZoomed: false } });

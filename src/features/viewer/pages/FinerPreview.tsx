@@ -28,6 +28,12 @@ function useIsStretched(picture?: Size) {
   return !!picture && scale * Math.min(width / picture.width, height / picture.height) > MOST_STRETCH;
 }
 
+/** A screenshot is higher than any photo, and its small print cannot be read in any size that a box keeps. */
+export function useIsIllegible(preview?: Size) {
+  const isOfScreen = !!preview && preview.height >= 2 * preview.width;
+  return useIsStretched(isOfScreen ? { width: (preview.width * FINEST) / preview.height, height: FINEST } : undefined);
+}
+
 interface Props {
   readonly item: ImageItem | VideoItem;
   readonly preview: Size;

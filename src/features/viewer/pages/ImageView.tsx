@@ -17,7 +17,7 @@ import { closeViewer, showNotFound } from '../leaving';
 import { ZoomView } from '../pager/ZoomView';
 import type { Size } from '../pager/zoom';
 import type { ImageItem } from '../state/items';
-import { FinerPreview, useHasLingered } from './FinerPreview';
+import { FinerPreview, useHasLingered, useIsIllegible } from './FinerPreview';
 import { LiveBadge, Motion } from './LivePhoto';
 import { Photo } from './Photo';
 import { UnsupportedView } from './UnsupportedView';
@@ -43,7 +43,10 @@ export const isTooLarge = ({ size = 0 }: ImageItem) => size > LARGEST_PHOTO;
 const reasonOf = (status: number) =>
   status === NO_ANSWER || status >= SERVER_ERROR ? t('something-went-wrong') : undefined;
 
-/** The page of a photo: its preview, a finer one where that would be blurred, and the original once the person zooms in. */
+/**
+ * The page of a photo: its preview, a finer one where that would be blurred, and the original once the person zooms in, or
+ * at once where nothing else can be read.
+ */
 export function ImageView({ item, isShown, hasKeys }: ImageViewProps) {
   const { onMediaZoom } = useActions(detailView);
   const isZoomed = useSelector((state: RootState) => isShown && getMediaZoomed(state).isZoomed);
@@ -53,6 +56,7 @@ export function ImageView({ item, isShown, hasKeys }: ImageViewProps) {
   const status = picture ? undefined : failure;
 
   const hasLingered = useHasLingered(isShown);
+  const isIllegible = useIsIllegible(picture);
   const [wantsOriginal, setWantsOriginal] = useState(false);
   if (wantsOriginal ? !isShown : isZoomed) setWantsOriginal(isZoomed);
   const [isMoving, setIsMoving] = useState(false);
@@ -77,7 +81,7 @@ export function ImageView({ item, isShown, hasKeys }: ImageViewProps) {
           onError={(failed) => failed !== UNAUTHORIZED && setFailure(failed)}
         />
         {hasLingered && picture && <FinerPreview item={item} preview={picture} />}
-        {wantsOriginal && !isTooLarge(item) && <Original item={item} />}
+        {(wantsOriginal || (isIllegible && hasLingered && isShown)) && !isTooLarge(item) && <Original item={item} />}
         {isMoving && <Motion item={item} onOver={() => setIsMoving(false)} />}
       </ZoomView>
       {!picture && status === undefined && <LoadingView />}
