@@ -325,6 +325,20 @@ test('each kind of file gets its page', async () => {
   expect(told(/GET_OPEN_LINK$/)).toEqual([]);
 });
 
+test('a GIF moves, of which the box has only stills, unless its preview is the original already', async () => {
+  const { app, list, key } = await startViewer();
+  const gif = (height: number) =>
+    photo(`${height}`, { mimeType: 'image/gif', image: { width: 498, height, previewSourceHeight: height } });
+  await list([gif(498), gif(280), photo('still')]);
+  const movesLater = async () => {
+    await app.advance(500);
+    const isMoving = !!shown().queryByTestId('original');
+    await key('ArrowRight');
+    return isMoving;
+  };
+  expect([await movesLater(), await movesLater(), await movesLater()]).toEqual([true, false, false]);
+});
+
 test('a video has its bars, though they were put away over the photo before it', async () => {
   const { app, list, key } = await startViewer({ os: 'ios' });
   await list([a, b, video('film')]);

@@ -19,7 +19,7 @@ import type { Size } from '../pager/zoom';
 import type { ImageItem } from '../state/items';
 import { FinerPreview, useHasLingered, useIsIllegible } from './FinerPreview';
 import { LiveBadge, Motion } from './LivePhoto';
-import { Photo } from './Photo';
+import { Photo, previewOf } from './Photo';
 import { UnsupportedView } from './UnsupportedView';
 
 interface ImageViewProps {
@@ -56,9 +56,12 @@ export function ImageView({ item, isShown, hasKeys }: ImageViewProps) {
   const status = picture ? undefined : failure;
 
   const hasLingered = useHasLingered(isShown);
-  const isIllegible = useIsIllegible(picture);
+  /** Beside the original, a box has only small pictures, and none that moves. */
+  const isPoor = useIsIllegible(picture) || item.mimeType === 'image/gif';
+  const hasOriginal = previewOf(item).uri === item.originalSource.baseImageUri;
   const [wantsOriginal, setWantsOriginal] = useState(false);
   if (wantsOriginal ? !isShown : isZoomed) setWantsOriginal(isZoomed);
+  const needsOriginal = isPoor && !hasOriginal && hasLingered && isShown;
   const [isMoving, setIsMoving] = useState(false);
   if (isMoving && !isShown) setIsMoving(false);
 
@@ -81,7 +84,7 @@ export function ImageView({ item, isShown, hasKeys }: ImageViewProps) {
           onError={(failed) => failed !== UNAUTHORIZED && setFailure(failed)}
         />
         {hasLingered && picture && <FinerPreview item={item} preview={picture} />}
-        {(wantsOriginal || (isIllegible && hasLingered && isShown)) && !isTooLarge(item) && <Original item={item} />}
+        {(wantsOriginal || needsOriginal) && !isTooLarge(item) && <Original item={item} />}
         {isMoving && <Motion item={item} onOver={() => setIsMoving(false)} />}
       </ZoomView>
       {!picture && status === undefined && <LoadingView />}
