@@ -238,6 +238,8 @@ describe('opening in another app', () => {
       await app.dispatch(app.actions.session.onRefreshToken());
       await app.advance(2000);
     }
+    await app.restart();
+    expect(copies()).toEqual([]);
   });
 
   test('the token that a video takes to another app lasts to its end', async () => {

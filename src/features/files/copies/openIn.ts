@@ -25,7 +25,7 @@ import {
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { FileRecord } from '@/store/state/content/records';
-import { SESSION } from '@/store/types/app/session';
+import { REHYDRATE, SESSION } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
 import { UI } from '@/store/types/app/ui';
 import { every, latest } from '@/store/workflows/watch';
@@ -99,7 +99,7 @@ function* prepare(request: Request) {
     yield* put(ui.onCancelExport());
     return yield* call(openURL, INSTALL_OFFICE_LINKS[officeApp]);
   }
-  yield* call(() => removeCopies(Date.now() - DAY).catch(() => {}));
+  yield* removeOldCopies();
   if (!(yield* call(checkFreeSpace, size))) {
     yield* put(ui.onFullMobileStorage());
     return yield* cancelOpen();
@@ -145,6 +145,10 @@ export async function removeCopies(madeBefore = Number.POSITIVE_INFINITY) {
   await Promise.allSettled(old.map(({ path }) => files.remove(path)));
 }
 
+function* removeOldCopies() {
+  yield* call(() => removeCopies(Date.now() - DAY).catch(() => {}));
+}
+
 function* printWith({ payload: { id, mimeType } }: ReturnType<typeof ui.onPrintFileWith>) {
   if (!(yield* call(checkSprocketInstalled))) return yield* put(engagements.onShowInstallSprocket(true));
   const needsGuide = isIOS && !(yield* select(getSprocketGuideEngagement));
@@ -160,6 +164,9 @@ const watchCopiesOutdated = every(SESSION.LOGOUT_CLEAR_STATE, function* () {
   yield* call(removeCopies);
 });
 
+/** A film that was sent once, and nothing since, would take gigabytes for good. */
+const watchStart = every(REHYDRATE.DONE, removeOldCopies);
+
 export const openInWatchers = [
   watchForStartDownloadOpened,
   watchOpenInShareSheet,
@@ -167,4 +174,5 @@ export const openInWatchers = [
   watchForExportFinished,
   watchPrintWithSprocket,
   watchCopiesOutdated,
+  watchStart,
 ];
