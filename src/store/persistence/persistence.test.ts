@@ -46,6 +46,16 @@ test.each([
   expect(Object.getPrototypeOf(back.value)).toBe(Object.getPrototypeOf(value));
 });
 
+test('a person’s picture is stored once for all of its places, which keep what stands beside it', () => {
+  const pictureOf = (letter: string) => `data:image/jpeg;base64,${letter.repeat(50_000)}`;
+  const [ada, bo] = ['A', 'B'].map((letter) => ({ picture: pictureOf(letter), again: [pictureOf(letter)] }));
+  const said = ['"data:image/png', 'data:image/gif;base64,R0lGOD', '\u00010"', '\u0002', '\\'];
+  const slice = { byId: OrderedMap({ bo, ada }), people: [ada, bo, { said }], last: `${pictureOf('C')}"` };
+  const stored = immutableTransform.in(slice);
+  expect(stored.length).toBeLessThan(151_000);
+  expect(immutableTransform.out(stored)).toEqual(slice);
+});
+
 const agreed = reducer(
   initialState.eula,
   on(EULA_AGREEMENT.EULA_AGREED, (_, { payload }) => payload),

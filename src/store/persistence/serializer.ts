@@ -1,4 +1,5 @@
 import { List, Map, OrderedMap, Set, Stack } from 'immutable';
+import { withPicturesBack, withPicturesOnce } from './pictures';
 
 /** The collections that come back as their own kind. An ordered map is a map too, so the narrower kinds stand first. */
 const KINDS: readonly { kind: string; is: (value: unknown) => boolean; from: (items: Iterable<never>) => unknown }[] = [
@@ -36,6 +37,6 @@ export const immutableSerializer = {
 
 /** How one slice is stored. A slice that is null comes back as the text "null". */
 export const immutableTransform = {
-  in: (slice: unknown) => immutableSerializer.stringify(slice === null ? 'null' : slice),
-  out: (stored: string) => immutableSerializer.parse(stored),
+  in: (slice: unknown) => withPicturesOnce(immutableSerializer.stringify(slice === null ? 'null' : slice)),
+  out: (stored: string) => immutableSerializer.parse(withPicturesBack(stored)),
 };
