@@ -1,6 +1,7 @@
 import { POSTS_LIMIT } from '@/config/constants';
 import { IS_CRH, IS_ULO } from '@/config/flags';
 import type { RootState, SliceName } from './state';
+import { familyTab as initialTab } from './state/content/family';
 
 /** What a sign-out leaves in the store. */
 export const KEPT_ON_SIGN_OUT: ReadonlySet<string> = new Set<SliceName>([
@@ -99,8 +100,15 @@ export const whitelist: readonly string[] = [
   ...(IS_ULO ? ['familyTab'] : []),
 ];
 
-/** A start shows the newest posts alone, and the others of a long feed would be written with each change. */
+/**
+ * A start shows the newest posts alone, and whoever invites people then begins anew. The others of a long feed, and all of
+ * the phone's contacts, would be written with each change.
+ */
 export const storedPartOf = ({ familyTab: { posts, ...tab }, ...state }: RootState): RootState => ({
   ...state,
-  familyTab: { ...tab, posts: { ...posts, posts: posts.posts?.slice(0, POSTS_LIMIT) ?? null } },
+  familyTab: {
+    ...tab,
+    inviteMembers: initialTab.inviteMembers,
+    posts: { ...posts, posts: posts.posts?.slice(0, POSTS_LIMIT) ?? null },
+  },
 });

@@ -170,6 +170,8 @@ test('contacts show once they are allowed, filter on the last entry and write in
   await app.press(/Mika/, 'checkbox');
   expect(field().value).toBe(`${GUEST} mika.berg@work.example.com `);
   screen.getByRole('checkbox', { checked: true, name: /work/ });
+  // The draft is, but not the phone's whole address book beside it for every typed letter.
+  expect(app.phone.storage.get('vault:root')?.match(/\w+@work/g)).toEqual(['berg@work']);
 
   await app.press('Invite');
   expect(await app.controls.readInvitations()).toEqual([]);
