@@ -116,6 +116,14 @@ test.each([
   },
 );
 
+test('who looks at one photo of the feed after the other does not load the pictures of the whole family each time', async () => {
+  const app = await startApp({ edition: 'ulo', photos: 2 });
+  await app.advance(11_000);
+  const asked = app.box.requests('user?userId').length;
+  expect(await visit(app, 'activity')).toBe('activity');
+  expect(app.box.requests('user?userId')).toHaveLength(asked);
+});
+
 test('an accepted prompt is reported with its time on show, closes, and then does what it offered', async () => {
   const app = await start({ screens: true, before: ({ box }) => box.controls.setConsent({ accepted: true }) });
   await visit(app, 'albumsTab');

@@ -106,7 +106,8 @@ const isPostPromptDue = (state: RootState) =>
 
 function* kinfoldEngagement(readFamily: ReadFamily) {
   yield* delay(FAMILY_FEED_DELAY);
-  if (!(yield* select(isFtueFinishedByUser))) return;
+  // The feed comes back to the front after every photo, and with its people the cloud sends all of their pictures.
+  if (!(yield* select(isFtueFinishedByUser)) || !(yield* select(isPostPromptDue))) return;
   const family = yield* readFamily();
   if (family && family.length <= 1) return;
   if (yield* select(isPostPromptDue)) navToScene('kinfoldPostMemory');

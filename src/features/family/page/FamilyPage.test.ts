@@ -263,6 +263,18 @@ test('the posts of somebody who has just joined bear their name, also after a lo
   }
 });
 
+test('names that were out of reach when the feed came are there at the next visit to the tab', async () => {
+  const { app } = await startFeed([{ person: partner.email }], {
+    screens: true,
+    before: ({ box }) => box.controls.addFault({ match: 'user?userId', status: 500 }),
+  });
+  await app.advance(10_000);
+  expect(screen.queryByText('Jonas')).toBeNull();
+  await app.controls.clearFaults();
+  for (const tab of ['mediaView', 'activity'] as const) await app.settle(() => app.nav.jump(tab));
+  screen.getByText('Jonas');
+});
+
 test('what somebody has posted and said whose account is gone does not load for ever', async () => {
   const { app } = await startFeed([{ person: formerMember.id, photos: 1 }], {
     screens: true,
