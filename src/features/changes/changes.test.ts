@@ -8,6 +8,7 @@ import { SEARCH_FOLDER_ID } from '@/config/constants';
 import type { FileRecord } from '@/store/state/content/records';
 import { owner, partner } from '../../../simulator/family';
 import { userEntity } from '../../../simulator/library/rights';
+import { text } from '../../../simulator/library/samples/documents';
 
 const FEED = '/sdk/v1/changes';
 const PERIOD = 30_100;
@@ -492,6 +493,25 @@ test('what others have added while the app was away shows seconds after the retu
   await app.dispatch(onAppStateChange('active'));
   await app.advance(3000);
   expect(timeline(app)).toContain('Cake.jpg');
+});
+
+test.each([
+  ['tells much at a time', 200],
+  ['refuses to', 400],
+])('after a night of backups what is newest shows seconds after the return, if the box %s', async (_, status) => {
+  const { app } = await start();
+  const { onAppStateChange } = app.actions.settingsActions;
+  await app.dispatch(onAppStateChange('background'));
+  const { content } = app.box.world.box;
+  const place = { parentID: content.rootOf(owner.id).id, ownerId: owner.id, takenAt: Date.now() };
+  for (let at = 0; at < 1000; at++) content.create({ ...place, name: `Night ${at}.txt`, body: text('A line.') });
+  await app.controls.addItem({ kind: 'photo', name: 'Breakfast.jpg' });
+  await app.advance(2 * PERIOD);
+  await app.controls.addFault({ match: FEED, delayMs: 500 });
+  if (status === 400) await app.controls.addFault({ match: 'limit=200', status });
+  await app.dispatch(onAppStateChange('active'));
+  await app.advance(10_000);
+  expect(timeline(app)).toContain('Breakfast.jpg');
 });
 
 test('what changes after a start during which the app was left shows on the return', async () => {

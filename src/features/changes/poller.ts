@@ -53,6 +53,9 @@ const HOLD_STEP = 3000;
 /** How often it looks whether the lists that were on their way before it have come. */
 const LIST_STEP = 200;
 
+/** A backup or an import that went on overnight has thousands to tell, and what is newest comes last. */
+const CHANGES_OF_BURST = 200;
+
 const HOLDING_SCENES: readonly string[] = [sceneKeys.fileSlider, sceneKeys.imagePicker];
 const BUSY_SCENES: readonly string[] = [sceneKeys.zephSoftApOnboarding, sceneKeys.uploadDeviceLogs];
 
@@ -131,12 +134,16 @@ const isBehind = (state: RootState) =>
 /** At a start the lists load beside the first answer. One that comes a moment after them is no reason to read them again. */
 const LATE = 2000;
 
-/** Reads one page and applies it, unless there are `own` changes by then. True when the box may have more to tell. */
-function* takePage(own: readonly ActionRecord[]) {
+/**
+ * Reads one page and applies it, unless there are `own` changes by then. True when the box may have more to tell: it need
+ * not give as many as it may.
+ */
+function* takePage(own: readonly ActionRecord[], isOfBurst: boolean) {
   const cursor = yield* select(store.getDeltaChangesToken);
   const wasBehind = yield* select(isBehind);
   const [askedAt, known] = [Date.now(), countTaken()];
-  const outcome = yield* requestSequence([yield* select(getGetDeltaChanges), POLLING.activity, cursor], POLLING);
+  const most = isOfBurst && cursor ? CHANGES_OF_BURST : CHANGES_PER_PAGE;
+  const outcome = yield* requestSequence([yield* select(getGetDeltaChanges), POLLING.activity, cursor, most], POLLING);
   const isLate = !cursor && Date.now() - askedAt > LATE;
   const hasGap = wasBehind || (isLate && !!(yield* select(store.getMediaFiles)));
   if (wasCancelled(outcome)) return false;
@@ -173,16 +180,16 @@ function* takePage(own: readonly ActionRecord[]) {
   return page.length >= CHANGES_PER_PAGE && (yield* select(store.getDeltaChangesToken)) !== cursor;
 }
 
-function* readPage() {
+function* readPage(isOfBurst = false) {
   const own: ActionRecord[] = [];
-  const { hasMore } = yield* race({ noting: call(noteOwnChanges, own), hasMore: call(takePage, own) });
+  const { hasMore } = yield* race({ noting: call(noteOwnChanges, own), hasMore: call(takePage, own, isOfBurst) });
   return hasMore;
 }
 
 /** A burst of changes is read to its end, as a wait after every page would spread it over many minutes. */
 function* poll() {
   let hasMore = yield* readPage();
-  while (hasMore && (yield* select(isDeltaChangesActive))) hasMore = yield* readPage();
+  while (hasMore && (yield* select(isDeltaChangesActive))) hasMore = yield* readPage(true);
 }
 
 // There is one of each at most. They are no `memory`, because they have to be stopped after a reset, not forgotten.

@@ -278,12 +278,18 @@ export async function getFilesByIdsBatch(
   return contentsOf(await askBatch<Partial<FileRecord>>('batchGetFiles', base, batch, { token, msgid }));
 }
 
-/** What has changed since the call that gave the page token. */
 export const CHANGES_PER_PAGE = 20;
 
-export function getDeltaChanges(base: string, token: string, msgid: string, pageToken?: Paging['pageToken']) {
+/** What has changed since the call that gave the page token. */
+export function getDeltaChanges(
+  base: string,
+  token: string,
+  msgid: string,
+  pageToken?: Paging['pageToken'],
+  most = CHANGES_PER_PAGE,
+) {
   // The second number limits the files that come with a changed album or post.
-  const limit = isDescriptionsAvailable(store.getState()) ? `${CHANGES_PER_PAGE},50` : `${CHANGES_PER_PAGE}`;
+  const limit = isDescriptionsAvailable(store.getState()) ? `${most},50` : `${most}`;
   const query = { pretty: true, limit, pageToken: pageToken || undefined };
   return ask('getDeltaChanges', `${base}/sdk/v1/changes`, {
     token,
