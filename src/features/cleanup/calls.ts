@@ -11,7 +11,7 @@ import {
   getGetParentsMergesByID,
   getPostParentsMerges,
 } from '@/net/bound';
-import { locationOfMerge, locationOfStarted, type ParentsMergeJob } from '@/net/endpoints/content/merges';
+import { isMerging, locationOfMerge, locationOfStarted, type ParentsMergeJob } from '@/net/endpoints/content/merges';
 import { writeOrLook } from '@/net/http';
 import { isRefusal } from '@/net/http/errors';
 import { store } from '@/store/access';
@@ -32,8 +32,6 @@ const MISSES_ALLOWED = 2;
 const FAILED = { type: 'failed' } as const;
 
 const now = <Value>(selector: (state: RootState) => Value) => selector(store.getState());
-
-export const isRunning = (status: ParentsMergeJob['status']) => status === 'scanning' || status === 'in progress';
 
 function tag(event: string, { location }: Job, attributes: Record<string, string>) {
   if (!now(getIsPipEnabled)) return;
@@ -56,7 +54,7 @@ const readNewest = async () => (await now(getGetParentsMergesAll)(DD.GET_ALL_JOB
 
 async function getDDProgress(): Promise<WizardEvent> {
   const newest = await readNewest();
-  if (newest?.status !== 'in progress' || !newest.id) return { type: 'noJob' };
+  if (!newest?.id || !isMerging(newest)) return { type: 'noJob' };
   return { type: 'jobFound', job: { location: locationOfMerge(newest.id) } };
 }
 
@@ -162,7 +160,7 @@ export function useJobProgress(job: Job, tell: Tell) {
       if (found) {
         misses = 0;
         setRecord(found);
-        hasEnded.current = !isRunning(found.status);
+        hasEnded.current = !isMerging(found);
         if (found.status === 'completed') tagFinished(job, found);
       }
       if (!hasEnded.current) timer = setTimeout(read, POLL);

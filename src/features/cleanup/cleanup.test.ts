@@ -260,6 +260,16 @@ test('a job outlasts a hidden wizard and a lost network, and is cancelled half-w
   expect(await namesIn(WORK)).toHaveLength(4);
 });
 
+test('a wizard that is hidden while the box still scans, and opened again, shows the job and offers no other', async () => {
+  const { app, open, startJob } = await startCleanUp();
+  await startJob();
+  await app.settle(() => app.nav.pop());
+  await open();
+  expect([shows('Files scanned: 0'), shows(/^Organizing/), shows('Auto backup folder')]).toEqual([false, true, false]);
+  await app.advance(6000);
+  expect(shows('Files scanned: 5')).toBe(true);
+});
+
 test('a folder that the box is still moving photos out of is not deleted with the rest of them', async () => {
   const { app, startJob, namesIn } = await startCleanUp();
   const [root, work] = [await app.controls.findItem({ item: '' }), await app.controls.findItem({ item: WORK })];

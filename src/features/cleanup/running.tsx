@@ -7,8 +7,8 @@ import { space } from '@/components/theme/metrics';
 import { useTheme } from '@/components/theme/useTheme';
 import { getBackupFolderName } from '@/config/phone';
 import { t } from '@/i18n/t';
-import type { ParentsMergeJob } from '@/net/endpoints/content/merges';
-import { isRunning, type Tell, useCancellation, useJobProgress } from './calls';
+import { isMerging, type ParentsMergeJob } from '@/net/endpoints/content/merges';
+import { type Tell, useCancellation, useJobProgress } from './calls';
 import { Frame, Heading, leave, Paragraph, Picture } from './Frame';
 import type { Job } from './wizard';
 
@@ -23,7 +23,7 @@ export function DDProgress({ job, tell }: Props) {
   const { bgClr } = useTheme();
   const record = useJobProgress(job, tell);
   if (record?.status === 'completed') return <Completed record={record} />;
-  if (record && !isRunning(record.status)) return <Cancelled record={record} />;
+  if (record && !isMerging(record)) return <Cancelled record={record} />;
 
   const onShowAlert = () =>
     showAlert({

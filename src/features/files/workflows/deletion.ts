@@ -7,6 +7,7 @@ import { isBackupFolder } from '@/config/phone';
 import { sceneKeys } from '@/config/sceneKeys';
 import { pop, prevScene } from '@/navigation/nav';
 import { getDeleteFiles, getGetParentsMergesAll } from '@/net/bound';
+import { isMerging } from '@/net/endpoints/content/merges';
 import { isSuccess } from '@/net/http';
 import { type ActionRecord, action } from '@/store/actions/action';
 import type { RequestMeta } from '@/store/actions/app/requests';
@@ -113,8 +114,7 @@ function getDeletion(state: RootState) {
     await untilSaved(withDescendants(state, ids)).finally(() => waiting.delete(ids));
     if (ids.some((id) => isBackupFolder(records.get(id)?.name))) {
       const found = await readJobs(DD.GET_ALL_JOBS).catch(() => undefined);
-      const status = found?.parentsMerges.at(-1)?.status;
-      if (status === 'scanning' || status === 'in progress') throw new Error('The box still moves photos out of it');
+      if (isMerging(found?.parentsMerges.at(-1))) throw new Error('The box still moves photos out of it');
     }
     return deleteFiles(ids, msgid);
   };

@@ -171,10 +171,13 @@ test('the clean-up card follows a job from its start to its end, and then asks t
   expect(job?.movedFiles).toBeGreaterThan(0);
 });
 
-test('a job that runs already is followed, until the box fails or the job is cancelled', async () => {
+test.each([
+  ['still scans', 0],
+  ['runs already', 1000],
+])('a job that %s is followed, until the box fails or the job is cancelled', async (_, age) => {
   const { app, change, startJob, merges, at } = await startCleanUp();
   await startJob();
-  await app.advance(1000);
+  await app.advance(age);
   await change({ dd: { dCard: true } });
   expect(shows('Removing duplicates…')).toBe(true);
   await app.controls.addFault({ match: 'parentsMerges', status: 400, times: 1 });

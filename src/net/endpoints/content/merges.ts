@@ -12,6 +12,9 @@ export interface ParentsMergeJob {
   readonly movedFiles?: number;
 }
 
+/** Of many photos the scan alone takes a box long, and no other job can begin meanwhile. */
+export const isMerging = (job?: ParentsMergeJob) => job?.status === 'scanning' || job?.status === 'in progress';
+
 interface ParentsMergeRequest {
   readonly destParentID: string;
   readonly sourceParentIDs: readonly string[];
