@@ -269,6 +269,18 @@ test('nobody is told to unplug a box that was back while the app was left, whate
   expect(app.state.deviceReboot.rebootDone).toBe(true);
 });
 
+test.each(['closed', 'left'])('a restart is no news the next day, when the app was %s', async (how) => {
+  const { app, settings } = await start({ screens: true });
+  await app.dispatch(settings.onUpdateDeviceStatus('reboot'));
+  await app.advance(5000);
+  await app.settle(() => app.phone.appState.set('background'));
+  vi.setSystemTime(Date.now() + 36_000_000);
+  if (how === 'closed') await app.restart();
+  await app.settle(() => app.phone.appState.set('active'));
+  await app.advance(3000);
+  expect(screen.queryByText(/reboot/i)).toBeNull();
+});
+
 test('a box that refuses to say whether it restarts is asked once a minute after a while', async () => {
   const { app } = await start();
   await app.controls.addFault({ match: BOOT, status: 500 });
