@@ -230,6 +230,37 @@ test('whoever waits for a box that hangs in its restart is told what to do', asy
   screen.getByText(/taking longer than expected/);
 });
 
+test.each(['crh', 'ulo'] as const)(
+  '%s: a box that the owner restarts is not called offline when the cloud has lost touch with it',
+  async (edition) => {
+    const { app, settings } = await start({ edition, screens: true });
+    await app.dispatch(settings.onUpdateDeviceStatus('reboot'));
+    await app.advance(5000);
+    await app.controls.unplug({});
+    const isCalled = (state: RegExp) => screen.queryAllByRole('heading', { name: state }).length > 0;
+    const expectRestart = () => expect([isCalled(/^Rebooting$/), isCalled(/offline/)]).toEqual([true, false]);
+    for (let minutes = 0; minutes < 2; minutes++) {
+      await app.advance(60_000);
+      expectRestart();
+    }
+    await app.restart();
+    await app.advance(15_000);
+    expectRestart();
+
+    await app.controls.setHardware({ restartTime: 1 });
+    await app.controls.plug({});
+    await app.advance(20_000);
+    expect([isCalled(/^Rebooting$/), isCalled(/offline/), !!getMediaFiles(app.state)]).toEqual([false, false, true]);
+
+    await app.dispatch(settings.onUpdateDeviceStatus('reboot'));
+    await app.controls.unplug({});
+    await app.advance(60_000);
+    vi.setSystemTime(Date.now() + 600_000);
+    await app.advance(20_000);
+    expect(isCalled(/offline/)).toBe(true);
+  },
+);
+
 test('nobody is told to unplug a box that repairs its database after a restart', async () => {
   const { app, settings } = await start({ screens: true });
   await app.dispatch(settings.onUpdateDeviceStatus('reboot'));

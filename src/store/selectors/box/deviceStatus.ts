@@ -20,6 +20,13 @@ export const getUserIdStartedReboot = path('deviceReboot', 'userIdStartedReboot'
 /** A reboot shows only to the person who started it. */
 export const getIsDeviceRebootingSelector = (state: RootState) =>
   !!getIsDeviceRebooting(state) && getUserId(state) === getUserIdStartedReboot(state);
+/** In ms. */
+const LONGEST_RESTART = 600_000;
+/** The cloud loses touch with a box that restarts. Whoever has asked for that need not look for its plug meanwhile. */
+export const getIsRestartAwaited = (state: RootState) =>
+  getIsDeviceRebootingSelector(state) &&
+  !getRebootTimedOut(state) &&
+  Date.now() - getRebootTimeStamp(state) < LONGEST_RESTART;
 export const getUpdateDeviceStatus = path('updateDeviceStatus');
 
 export const getIsDeviceMigrating = path('isDeviceMigrating');
@@ -37,7 +44,7 @@ const BUSY = [getIsDeviceRebootingSelector, getIsDeviceShuttingDown, getIsDbReco
 /** Why the box cannot answer; nothing while it can. */
 export function getConnectionTrouble(state: RootState) {
   if (getIsOffline(state) || getIsKeptOut(state)) return 'offline';
-  if (!getDeviceCloudConnectedStatus(state)) return 'unreachable';
+  if (!getDeviceCloudConnectedStatus(state) && !getIsRestartAwaited(state)) return 'unreachable';
   return BUSY.some((isBusy) => isBusy(state)) ? 'offline' : undefined;
 }
 
