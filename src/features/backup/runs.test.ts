@@ -437,6 +437,21 @@ test('a long film keeps no photo waiting, and once it was cut off no other film'
   expect(stored()).toEqual([1, 2, 3]);
 });
 
+test('a new photo does not wait until a slow box has been asked for every film that was begun', async () => {
+  const { app, switchOn, onBox, progress } = await startWithItems(...Array(8).fill(true));
+  await app.controls.addFault({ match: '/content', method: 'PUT', status: 502 });
+  await switchOn();
+  await app.advance(60_000);
+  expect([onBox().length, await progress()]).toMatchObject([8, { VideosLeft: 8, isCompleted: true }]);
+
+  await app.controls.clearFaults({});
+  await app.controls.addFault({ match: '/sdk/v2/files/', method: 'GET', delayMs: 5000 });
+  await app.restart({ atOnce: true });
+  const { name } = await app.controls.addPhonePhoto({});
+  await app.advance(30_000);
+  expect(onBox().find((file) => file.name === name)?.hash).toBeDefined();
+});
+
 test('photos that are taken while a film is on its way do not wait for its end', async () => {
   const { app, switchOn, onBox, onPhone, progress } = await startWithItems(true);
   await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 50_000, times: 1 });

@@ -74,6 +74,7 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
   let left = new Set<MissingItem>();
   /** What this run is still to send, in its order. */
   let waiting: MissingItem[] = [];
+  let areFilmsArranged = false;
   /** The ids of all that the phone's library has held. */
   const known = new Set<string>();
   const failures = new Map<MissingItem, number>();
@@ -137,21 +138,29 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
   }
 
   /**
-   * Photos go before films, each of which may take hours. Of these, first those that have arrived after the app was ended,
-   * which are only looked at, and last those that were begun and did not get through, the shortest first.
+   * First the films that have arrived after the app was ended, which are only looked at, and last those that were begun and
+   * did not get through, the shortest first.
    */
-  async function arrange(items: readonly MissingItem[], box: Box) {
+  async function arrangeFilms(films: readonly MissingItem[], box: Box) {
     const begun = new Map((await jobs.all()).map((job) => [job.file.fileId, job]));
-    isRoomTold = [...begun.values()].some(({ refusedAt = 0 }) => Math.abs(Date.now() - refusedAt) < PROOF);
     const weights = new Map<MissingItem, number>();
-    for (const item of items) {
-      if (!item.isVideo) continue;
-      const job = begun.get(keyOf(destination, item));
-      if (job?.content) measured.add(item);
+    for (const film of films) {
+      const job = begun.get(keyOf(destination, film));
+      if (job?.content) measured.add(film);
       const isThere = job && (await hasArrived(job, box).catch(() => false));
-      weights.set(item, isThere ? 1 : 2 + (job?.content?.size ?? 0));
+      goOn();
+      weights.set(film, isThere ? 1 : 2 + (job?.content?.size ?? 0));
     }
-    return [...items].sort((one, other) => (weights.get(one) ?? 0) - (weights.get(other) ?? 0));
+    return [...films].sort((one, other) => (weights.get(one) ?? 0) - (weights.get(other) ?? 0));
+  }
+
+  /** Photos go before films, each of which may take hours, and do not wait until the box has told of each film. */
+  async function next() {
+    if (waiting[0]?.isVideo && !areFilmsArranged) {
+      areFilmsArranged = true;
+      waiting = await arrangeFilms(waiting, await reach());
+    }
+    return waiting.shift();
   }
 
   /** After the others of its kind. */
@@ -229,7 +238,8 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
     const ledger = stored.ledger(destination);
     await scan(ledger.readAll());
     const isMeant = ({ isUnplaced, isVideo }: MissingItem) => !isUnplaced && !(run.passesFilms && isVideo);
-    waiting = await arrange([...left].filter(isMeant), await reach());
+    waiting = photosFirst([...left].filter(isMeant));
+    isRoomTold = (await jobs.all()).some(({ refusedAt = 0 }) => Math.abs(Date.now() - refusedAt) < PROOF);
     // With nothing to send, the scan ends together with the run.
     if (waiting.length > 0) show({ isScanning: false });
     const folder = folderIn(destination, ledger, waiting.length > FEW);
@@ -251,7 +261,7 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
       waiting = photosFirst([...found.filter(isMeant), ...waiting]);
     }
 
-    for (let item = waiting.shift(); item; item = waiting.shift()) {
+    for (let item = await next(); item; item = await next()) {
       await store(item, folder);
       const isLookDue = changes !== run.changes() && Math.abs(Date.now() - lookedAt) > BETWEEN_LOOKS;
       // New photos pass the films anyway.
