@@ -452,6 +452,24 @@ test('a new photo does not wait until a slow box has been asked for every film t
   expect(onBox().find((file) => file.name === name)?.hash).toBeDefined();
 });
 
+test('a first backup of weeks goes on with its bar each time that the app is opened, and the next one begins anew', async () => {
+  const { app, switchOn, progress } = await startBackup({ screens: true, onPhone: 13 });
+  const bar = () => Number(screen.getByRole('progressbar', { name: /left/ }).getAttribute('aria-valuenow'));
+  await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 10_000 });
+  await switchOn();
+  await app.advance(55_000);
+  await app.restart();
+  await app.press('Menu');
+  expect([bar(), await progress()]).toMatchObject([50, { ImagesLeft: 5, ImagesTotal: 10 }]);
+
+  await app.advance(60_000);
+  expect(await progress()).toMatchObject(DONE);
+  await app.restart();
+  await app.press('Menu');
+  await app.controls.addPhonePhoto({});
+  expect([bar(), await progress()]).toMatchObject([0, { ImagesLeft: 1, ImagesTotal: 1 }]);
+});
+
 test('photos that are taken while a film is on its way do not wait for its end', async () => {
   const { app, switchOn, onBox, onPhone, progress } = await startWithItems(true);
   await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 50_000, times: 1 });

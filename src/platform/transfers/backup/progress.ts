@@ -2,6 +2,7 @@
 import { SYNCING_THUMBNAIL_ID } from '@/config/constants';
 import type { PickerAsset } from '../../photo-library/types';
 import type { BackupProgress } from '../types';
+import type { Totals } from './stored';
 
 const PACE = 250;
 
@@ -78,6 +79,14 @@ export function createProgress(tell: (record: BackupProgress) => void) {
       add(missing);
     },
     add,
+    totals: (): Totals => ({ images: left.images + done.images, videos: left.videos + done.videos }),
+    /** What an earlier start of the app has sent of these counts too, so that the bar does not fall back. */
+    resume({ images, videos }: Totals) {
+      done = {
+        images: Math.max(done.images, images - left.images),
+        videos: Math.max(done.videos, videos - left.videos),
+      };
+    },
     countStored(item: PickerAsset, remoteId = lastStored) {
       left[kindOf(item)]--;
       done[kindOf(item)]++;

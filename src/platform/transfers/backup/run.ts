@@ -240,8 +240,12 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
     const isMeant = ({ isUnplaced, isVideo }: MissingItem) => !isUnplaced && !(run.passesFilms && isVideo);
     waiting = photosFirst([...left].filter(isMeant));
     isRoomTold = (await jobs.all()).some(({ refusedAt = 0 }) => Math.abs(Date.now() - refusedAt) < PROOF);
+    const totals = await ledger.totals();
+    goOn();
+    if (totals) progress.resume(totals);
     // With nothing to send, the scan ends together with the run.
     if (waiting.length > 0) show({ isScanning: false });
+    if (waiting.length > 0 && !run.passesFilms) await ledger.keepTotals(progress.totals());
     const folder = folderIn(destination, ledger, waiting.length > FEW);
 
     /**
@@ -267,6 +271,7 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
       // New photos pass the films anyway.
       if (isLookDue && waiting[0]?.isVideo === false) await takeInNew();
     }
+    if (!run.passesFilms) await ledger.forgetTotals();
   }
 
   const ending = await work().then(

@@ -20,11 +20,22 @@ export interface Choices {
 
 export const NO_CHOICES: Choices = { isOn: false, folders: [], usesCellular: false };
 
+/** How many photos and videos a backup is to send in all. */
+export interface Totals {
+  readonly images: number;
+  readonly videos: number;
+}
+
 export type Ledger = ReturnType<typeof ledgerAt>;
 
 function ledgerAt(prefix: string) {
   const read = async (sheet: number) => (await kept.get<Sheet>(prefix + sheet)) ?? {};
+  const totalsKey = `${prefix}totals`;
   return {
+    /** Of a backup that has not come to its end yet, which may take weeks, and many starts of the app. */
+    totals: () => kept.get<Totals>(totalsKey),
+    keepTotals: (totals: Totals) => kept.set(totalsKey, totals),
+    forgetTotals: () => kept.remove(totalsKey),
     /** Yields a test for the items that are backed up as they are now. */
     async readAll() {
       const sheets = await Promise.all(Array.from({ length: SHEETS }, (_, sheet) => read(sheet)));
