@@ -470,6 +470,22 @@ test('a first backup of weeks goes on with its bar each time that the app is ope
   expect([bar(), await progress()]).toMatchObject([0, { ImagesLeft: 1, ImagesTotal: 1 }]);
 });
 
+test('who looks in the files whether a film is on the box reads that it is still on its way', async () => {
+  const { app, switchOn, folder, onPhone } = await startBackup({ screens: true });
+  const { world } = app.box;
+  phoneLibraryOf(world).items = [drawnItem(world, 0, Date.now(), true)];
+  await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 60_000 });
+  await switchOn();
+  await app.advance(5000);
+  await app.dispatch(app.actions.files.onFolderSelected(await app.controls.findItem({ item: folder })));
+  await app.advance(1000);
+  const [film] = await onPhone();
+  const row = () => screen.getByTestId(`link-to-open-${film?.name}`).textContent;
+  expect(row()).toContain('Uploading…');
+  await app.advance(70_000);
+  expect(row()).not.toContain('Uploading…');
+});
+
 test('photos that are taken while a film is on its way do not wait for its end', async () => {
   const { app, switchOn, onBox, onPhone, progress } = await startWithItems(true);
   await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 50_000, times: 1 });

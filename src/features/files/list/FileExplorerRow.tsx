@@ -18,6 +18,9 @@ import { dateOf, ItemRow, OptionsButton, PICTURE_SIZE, RowPicture } from './Item
 /** An item takes a moment to open, and a second tap in that time would open it twice. */
 const BETWEEN_OPENINGS = 1000;
 
+/** Whoever looks whether a photo or film is here, before they delete it from their phone, must not take its name for it. */
+const isOnItsWay = ({ mimeType = '', size }: FileRecord) => size === 0 && /^(image|video)\//.test(mimeType);
+
 export interface RowHandlers {
   onPress(item: FileRecord): void;
   onLongPress(item: FileRecord, isSelectable: boolean): void;
@@ -44,6 +47,7 @@ export const FileExplorerRow = memo(function FileExplorerRow(props: Props) {
   const pressedAt = useRef(Number.NEGATIVE_INFINITY);
 
   const isSelectable = !isReadOnlyFolder(item, fileSystems);
+  const date = isOnItsWay(item) ? t('cirrova-extension.uploading') : dateOf(item);
   const isInert = trashed || (isSelectMode && isMixed && !isSelectable);
   const storage =
     highlight && item.storageType === 'filesystem' && fileSystems?.find(({ id }) => id === item.storageID);
@@ -69,7 +73,7 @@ export const FileExplorerRow = memo(function FileExplorerRow(props: Props) {
       }
       name={fileName}
       highlight={highlight}
-      note={storage ? t('date-in-storage', { date: dateOf(item), storageName: storage.name }) : dateOf(item)}
+      note={storage ? t('date-in-storage', { date, storageName: storage.name }) : date}
       isShared={!!(item.publiclyShared || item.privatelyShared)}
       isDimmed={isInert}
       disabled={isInert}
