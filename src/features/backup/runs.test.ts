@@ -437,7 +437,7 @@ test('a long film keeps no photo waiting, and once it was cut off no other film'
   expect(stored()).toEqual([1, 2, 3]);
 });
 
-test('a new photo does not wait until a slow box has been asked for every film that was begun', async () => {
+test('neither a new photo nor the first film waits until a slow box was asked for each film that was begun', async () => {
   const { app, switchOn, onBox, progress } = await startWithItems(...Array(8).fill(true));
   await app.controls.addFault({ match: '/content', method: 'PUT', status: 502 });
   await switchOn();
@@ -449,7 +449,8 @@ test('a new photo does not wait until a slow box has been asked for every film t
   await app.restart({ atOnce: true });
   const { name } = await app.controls.addPhonePhoto({});
   await app.advance(30_000);
-  expect(onBox().find((file) => file.name === name)?.hash).toBeDefined();
+  const arrived = onBox().filter(({ hash }) => hash);
+  expect(arrived.map((file) => file.name)).toEqual([expect.stringMatching(/^VID/), name]);
 });
 
 test('a first backup of weeks goes on with its bar each time that the app is opened, and the next one begins anew', async () => {

@@ -17,6 +17,8 @@ const PROOF = 12 * 3_600_000;
 const LONGEST_COMPARING = 60_000;
 /** To go through the whole library takes a phone some seconds. */
 const BETWEEN_LOOKS = 300_000;
+/** Of so many films the box is asked at a time. */
+const LOOKS_AT_ONCE = 10;
 /** So many photos may somebody have taken since the last run. */
 const FEW = 20;
 /** How often a run looks whether the person's own uploads are through. */
@@ -144,12 +146,15 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
   async function arrangeFilms(films: readonly MissingItem[], box: Box) {
     const begun = new Map((await jobs.all()).map((job) => [job.file.fileId, job]));
     const weights = new Map<MissingItem, number>();
-    for (const film of films) {
+    async function weigh(film: MissingItem) {
       const job = begun.get(keyOf(destination, film));
       if (job?.content) measured.add(film);
       const isThere = job && (await hasArrived(job, box).catch(() => false));
-      goOn();
       weights.set(film, isThere ? 1 : 2 + (job?.content?.size ?? 0));
+    }
+    for (let at = 0; at < films.length; at += LOOKS_AT_ONCE) {
+      await Promise.all(films.slice(at, at + LOOKS_AT_ONCE).map(weigh));
+      goOn();
     }
     return [...films].sort((one, other) => (weights.get(one) ?? 0) - (weights.get(other) ?? 0));
   }
