@@ -1,8 +1,15 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { Image } from 'expo-image';
+import { List, Map as Records } from 'immutable';
 import { createElement } from 'react';
 import { Platform } from 'react-native';
+import { Provider } from 'react-redux';
+import { getPlaylist } from '@/features/viewer/audio/playlist';
+import { Cover } from '@/features/viewer/audio/views';
 import { Sound, VideoSurface } from '@/platform/playback';
 import { Slider } from '@/platform/slider';
+import { bindStore } from '@/store/access';
+import { initialState } from '@/store/state';
 
 const source = { uri: 'https://box.test/content', startAt: 7 };
 
@@ -203,4 +210,32 @@ test('the slider tells of a move and of its end, also where a screen reader move
   native('ValueChange', 7);
   native('ValueChange', 8);
   await waitFor(() => expect(onRelease.mock.calls).toEqual([[6], [8]]));
+});
+
+test('the songs of an album that share the picture beside them fetch it once, and it stays from song to song', () => {
+  const items = [
+    { id: 'front', name: 'Front.jpg', mimeType: 'image/jpeg' },
+    { id: 'one', name: '1.mp3', mimeType: 'audio/mpeg' },
+    { id: 'two', name: '2.mp3', mimeType: 'audio/mpeg' },
+    { id: 'single', name: 'Single.mp3', mimeType: 'audio/mpeg', image: {} },
+  ];
+  const state = {
+    ...initialState,
+    history: List(['album']),
+    folders: Records({ album: List(items.map(({ id }) => id)) }),
+    files: Records(items.map((item) => [item.id, item])),
+  };
+  const store = { getState: () => state, subscribe: () => () => {}, dispatch() {} };
+  bindStore(store);
+  const [one, two, single] = getPlaylist(state);
+  const cover = (track) => createElement(Provider, { store }, createElement(Cover, { track }));
+  const { rerender } = render(cover(one));
+  fireEvent(screen.root, 'layout', { nativeEvent: { layout: { width: 300, height: 300 } } });
+  const shown = () => screen.UNSAFE_getByType(Image);
+  const [first, { cacheKey }] = [shown().instance, shown().props.source];
+  rerender(cover(two));
+  expect(shown().props.source.cacheKey).toBe(cacheKey);
+  expect(shown().instance === first).toBe(true);
+  rerender(cover(single));
+  expect(shown().props.source.cacheKey).not.toBe(cacheKey);
 });

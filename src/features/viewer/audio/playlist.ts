@@ -15,6 +15,8 @@ export interface Track {
   readonly source: string;
   /** Its own cover, else the first picture of its folder, else empty. */
   readonly image: string;
+  /** The file that the cover is of: one song after the other may show the same. */
+  readonly coverId: string | undefined;
   readonly metadata?: FileRecord['audio'];
 }
 
@@ -36,6 +38,7 @@ export const getTrackOf = createSelector([getFolderEntries, getContentOf], (entr
     title: file.audio?.title || file.name,
     source: contentOf(file).whole(),
     image: file.image ? contentOf(file).thumbnail(SIZE_480_H, COVER).uri : defaultCover,
+    coverId: (file.image ? file : picture)?.id,
     metadata: file.audio,
   });
 });

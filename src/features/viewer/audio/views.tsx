@@ -14,7 +14,7 @@ const LARGEST_COVER = 480;
 const ROW_HEIGHT = 56;
 
 /** The largest square that fits. */
-export function Cover({ track: { id, image } }: { readonly track: Track }) {
+export function Cover({ track: { coverId, image } }: { readonly track: Track }) {
   const [size, setSize] = useState(0);
   const [failed, setFailed] = useState<string>();
   const square = { width: size, height: size };
@@ -26,7 +26,13 @@ export function Cover({ track: { id, image } }: { readonly track: Track }) {
       {size > 0 && (
         <View style={[styles.cover, square]}>
           {image && image !== failed ? (
-            <Picture key={id} uri={image} cacheKey={`cover of ${id}`} {...square} onError={() => setFailed(image)} />
+            <Picture
+              key={coverId}
+              uri={image}
+              cacheKey={`cover of ${coverId}`}
+              {...square}
+              onError={() => setFailed(image)}
+            />
           ) : (
             <Icon name="music" size={size / 3} color={colors.darkSilver} />
           )}
