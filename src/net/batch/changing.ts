@@ -1,4 +1,6 @@
-import { timeoutWrapper, writeOrLook } from '../http';
+import { memory } from '@/store/memory';
+import { hasTimedOut, timeoutWrapper, writeOrLook } from '../http';
+import { isSilence } from '../http/errors';
 import { inParts } from './parts';
 import type { BatchResults } from './replies';
 
@@ -6,26 +8,45 @@ const [CHANGED, UNCHANGED] = [204, 409];
 /** In ms, between two looks at a box that is still at work. */
 const STEP = 10_000;
 const LOOK_LIMIT = 20_000;
-/** So many looks in a row may be lost, or find a box that is busy with one big thing. */
+/** So many looks in a row may be lost, or find nothing more. */
 const MISSES = 3;
+/** The same while one thing takes the box minutes by itself, as a folder of thousands of files does. */
+const MISSES_OF_LONG = 60;
 
 type Ids = readonly string[];
 
-async function changeAtOnce(
-  ids: Ids,
-  change: () => Promise<BatchResults>,
-  findChanged: (ids: Ids) => Promise<Ids>,
-): Promise<BatchResults> {
+/** What a look at the box has found. */
+interface Progress {
+  readonly changed: Ids;
+  /** One of the others may take so long by itself. It can be asked for twice. */
+  readonly hasLong?: boolean;
+}
+
+type Look = (ids: Ids) => Promise<Progress>;
+
+/** Who has signed out, or gone over to another box, waits no longer. */
+const session = memory(() => ({}));
+
+async function changeAtOnce(ids: Ids, change: () => Promise<BatchResults>, lookAt: Look): Promise<BatchResults> {
   const changed = new Set<string>();
+  let hasLong = false;
   const look = async () => {
-    const found = await findChanged(ids.filter((id) => !changed.has(id)));
-    for (const id of found) changed.add(id);
-    return found.length > 0 || undefined;
+    const found = await lookAt(ids.filter((id) => !changed.has(id)));
+    for (const id of found.changed) changed.add(id);
+    hasLong = !!found.hasLong;
+    return found.changed.length > 0 || undefined;
   };
-  const answer = await writeOrLook<BatchResults | true>(change, look);
+  const begunIn = session.current;
+  const answer = await writeOrLook<BatchResults | true>(change, look).catch(async (failure) => {
+    if (!hasLong || !(isSilence(failure) || hasTimedOut(failure))) throw failure;
+    // It may never have reached the box. Whatever the answer, the looks tell what has become of it.
+    await change().catch(() => {});
+    return true as const;
+  });
   if (answer !== true) return answer;
 
-  for (let misses = 0; misses < MISSES && changed.size < ids.length; ) {
+  const isPatient = (misses: number) => misses < (hasLong ? MISSES_OF_LONG : MISSES);
+  for (let misses = 0; isPatient(misses) && changed.size < ids.length && session.current === begunIn; ) {
     await new Promise((resolve) => setTimeout(resolve, STEP));
     const hasFound = await timeoutWrapper(LOOK_LIMIT, look()).catch(() => undefined);
     misses = hasFound ? 0 : misses + 1;
@@ -34,11 +55,11 @@ async function changeAtOnce(
 }
 
 /**
- * Changes many things by batches. When the answer to one is lost, `findChanged` tells which of its things have changed. For
- * as long as the looks find more, the box is still at work, and has refused none of the others.
+ * Changes many things by batches. When the answer to one is lost, `lookAt` tells which of its things have changed. For as
+ * long as the looks find more, the box is still at work, and has refused none of the others.
  */
 export const changeMany = (
   ids: Ids,
   change: (ids: Ids) => Promise<BatchResults>,
-  findChanged: (ids: Ids) => Promise<Ids>,
-): Promise<BatchResults> => inParts(ids, (some) => changeAtOnce(some, () => change(some), findChanged));
+  lookAt: Look,
+): Promise<BatchResults> => inParts(ids, (some) => changeAtOnce(some, () => change(some), lookAt));

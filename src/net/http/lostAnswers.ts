@@ -12,7 +12,7 @@ const LOOKING_LIMIT = 70_000;
 /** The status with which the relay gives up waiting for the box. */
 const GATEWAY_TIMEOUT = 504;
 
-const hasTimedOut = (failure: unknown) =>
+export const hasTimedOut = (failure: unknown) =>
   typeof failure === 'string' || !!messageOf(failure)?.startsWith(TIMED_OUT) || statusOf(failure) === GATEWAY_TIMEOUT;
 
 const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));

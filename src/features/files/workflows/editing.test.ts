@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { startExplorer } from '@/app/testing/starts/startExplorer';
 import { FOLDER_MIME_TYPE } from '@/config/constants';
 import { FILES } from '@/store/types/content/files';
@@ -23,6 +23,23 @@ test('of a deletion, what the box deletes or no longer has goes with all below i
   expect(app.state.files.get(budget)?.trashed).toBe(false);
   expect(toasts()).toEqual(['An error occurred while deleting']);
   await expect(idOf('Documents/House')).rejects.toThrow();
+});
+
+test.each([
+  ['the box is at work on its thousands of files', { delayMs: 240_000 }, 60_000],
+  ['the phone has been put away, which breaks the line off', { delayMs: 240_000 }, 30_000],
+  ['the request has never reached the box', { isSilent: true, times: 1 }, 30_000],
+])('the deletion of a folder has not failed because %s', async (_, fault, breaksAfter) => {
+  const { app, files, idOf, names, toasts } = await startExplorer();
+  await app.controls.addFault({ match: '/sdk/v2/files/', method: 'DELETE', isPart: true, ...fault });
+  const send = fetch;
+  vi.stubGlobal('fetch', (...request: Parameters<typeof fetch>) => {
+    const broken = new Promise<Response>((_, reject) => setTimeout(() => reject(new Error('Lost')), breaksAfter));
+    return Promise.race([send(...request), broken]);
+  });
+  await app.dispatch(files.onDeleteSelected(await idOf('Recipes')));
+  await app.advance(270_000);
+  expect([toasts(), names()?.includes('Recipes')]).toEqual([[], false]);
 });
 
 test('what the change feed or the viewer finds gone leaves the lists without a word to the box', async () => {

@@ -233,7 +233,7 @@ const changeFiles = (
     const read = (pageToken?: string) => getMediaAlbumFiles(base, token, { id, pageToken }, msgid, ID_FIELDS);
     const { files = [] } = await readPages('files', { reach: Number.POSITIVE_INFINITY }, read);
     const held = new Set(files.map((file) => file.id));
-    return asked.filter((fileId) => isChanged(held.has(fileId)));
+    return { changed: asked.filter((fileId) => isChanged(held.has(fileId))) };
   });
 
 /** Fails when one was refused, so that nobody is told that all were added. */

@@ -9,7 +9,7 @@ import {
 import { IS_PVO } from '@/config/flags';
 import { store } from '@/store/access';
 import { memory } from '@/store/memory';
-import { isDescriptionsAvailable, isPrivateShareAvailable } from '@/store/selectors';
+import { isDescriptionsAvailable, isFolder, isPrivateShareAvailable } from '@/store/selectors';
 import type { ChangeRecord } from '@/store/state/content/changes';
 import type { FileSystemRecord } from '@/store/state/content/files';
 import type { FileRecord } from '@/store/state/content/records';
@@ -232,12 +232,16 @@ const changeFiles = (
   ids: readonly string[],
   change: (ids: readonly string[]) => Promise<BatchResults>,
   isChanged: (file: FileReply) => boolean,
+  isLong: (file: FileReply) => boolean = () => false,
 ) =>
   changeMany(ids, change, async (asked) => {
     const fields = withFields(FILES_FIELDS_BATCH, { privateSharing: isPrivateShareAvailable(store.getState()) });
     const batch = getBatchGetFilesByIds(asked, { pretty: false, fields });
     const { results } = await askBatch<Partial<FileRecord>>('batchGetFiles', base, batch, { token, msgid });
-    return asked.filter((_, part) => isChanged(results[part] as FileReply));
+    return {
+      changed: asked.filter((_, part) => isChanged(results[part] as FileReply)),
+      hasLong: results.some((file) => !isChanged(file) && isLong(file)),
+    };
   });
 
 export const deleteFiles = async (base: string, token: string, ids: readonly string[], msgid: string) =>
@@ -248,6 +252,8 @@ export const deleteFiles = async (base: string, token: string, ids: readonly str
       askBatch('batchDeleteFiles', base, getBatchDeleteBody(some, '/sdk/v2/files', ZERO_LENGTH), { token, msgid }),
     // What lies in the trash still has a record.
     ({ _status, content }) => _status === NOT_FOUND || !!content?.trashed,
+    // With all that lies in it.
+    ({ content }) => isFolder(content?.mimeType),
   );
 
 export const moveFiles = async (base: string, token: string, ids: readonly string[], folderId: string, msgid: string) =>
