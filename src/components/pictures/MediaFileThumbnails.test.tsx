@@ -5,6 +5,7 @@ import { store } from '@/store/access';
 import { onLoadedState } from '@/store/rootReducer';
 import { initialState } from '@/store/state';
 import { withStore } from '../testing/withStore';
+import { finerSize } from './FinerPicture';
 import { clearPictures } from './loading/clearPictures';
 import { MediaFileThumbnails, type ThumbnailProps } from './MediaFileThumbnails';
 import { type ThumbnailFile, thumbnailSource } from './thumbnailSource';
@@ -167,4 +168,35 @@ test('what shows stays when the caches are emptied, and when select mode begins'
   await pass(200);
   expect(canvas?.isConnected).toBe(true);
   expect(box).toHaveBeenCalledOnce();
+});
+
+test('a photo held upright that fills the width of a phone becomes sharp once the person lingers', async () => {
+  vi.stubGlobal('devicePixelRatio', 3);
+  const upright = { ...photo, image: { width: 4000, height: 3000, orientation: 6, previewSourceHeight: 2160 } };
+  const rough = { width: 360, height: 480 };
+  const bitmaps = [rough, rough, rough, { width: 810, height: 1080 }];
+  vi.stubGlobal('createImageBitmap', async () => bitmaps.shift());
+  const asked = () => box.mock.calls.map(([uri]) => uri.split('/').at(-2));
+  const isSharp = () => getComputedStyle(screen.getByTestId('finer-picture')).opacity !== '0';
+
+  const change = show({ file: upright, width: 390, height: 390, expectedImageSize: '480h' });
+  await pass(300);
+  expect(asked()).toEqual(['480h']);
+  await pass(500);
+  // The box has not made it yet, and sends the usual one in its place. Of the next photo it has.
+  expect([asked(), isSharp()]).toEqual([['480h', '1080h'], false]);
+  change({ file: { ...upright, id: 'b' }, width: 390, height: 390, expectedImageSize: '480h' });
+  await pass(800);
+  expect(isSharp()).toBe(true);
+});
+
+test.each([
+  ['a small cell', 129, {}, undefined],
+  ['a wide photo on two thirds of a row', 259, {}, undefined],
+  ['one that is upright there', 259, { orientation: 6 }, '720h'],
+  ['a wide photo on a whole row', 390, {}, '720h'],
+  ['one of which the box has nothing finer', 390, { previewSourceHeight: 600 }, undefined],
+])('the finer size for %s', (_, side, image, size) => {
+  const file = { image: { width: 4000, height: 3000, ...image } };
+  expect(finerSize(file, '480h', { width: side, height: side, pixelRatio: 3 })).toBe(size);
 });

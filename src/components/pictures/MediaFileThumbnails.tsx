@@ -7,6 +7,7 @@ import { IS_LONG_PRESS_ENABLED } from '@/config/flags';
 import { isTablet } from '@/config/phone';
 import { getGetOriginalSource, getGetThumbnailSource } from '@/net/bound';
 import { formatTime } from '@/net/endpoints/content/bytes/video';
+import { device } from '@/platform/device';
 import { typeFromMimeType } from '@/store/mediaKinds';
 import { getCurrentDeviceID, isFixedSizeThumbnailsAvailable } from '@/store/selectors';
 import type { RootState } from '@/store/state';
@@ -16,6 +17,7 @@ import { useHasRested } from '../rows/contexts';
 import { BaseText } from '../text/BaseText';
 import { colors } from '../theme/colors';
 import { useTheme } from '../theme/useTheme';
+import { FinerPicture, finerSize } from './FinerPicture';
 import { UNAUTHORIZED } from './loading/untilRetry';
 import { LocalImage, type LocalImageProps, Picture, type PictureProps } from './Picture';
 import { type AddressBuilders, cacheKeyOf, type ThumbnailFile, thumbnailSource, wholeSource } from './thumbnailSource';
@@ -81,6 +83,8 @@ export const MediaFileThumbnails = memo(function MediaFileThumbnails(props: Thum
   const { getThumbnailSource = box.thumbnail, getThumbnailOriginalSource = box.original } = props;
   const wanted = { getThumbnailSource, getThumbnailOriginalSource, tempSizeMax, isV3Thumbnails: box.isV3Thumbnails };
   const source = thumbnailSource(file, { ...wanted, size });
+  const finer = hasRested && finerSize(file, size, { width, height, pixelRatio: device.pixelRatio });
+  const finerSource = finer ? thumbnailSource(file, { ...wanted, size: finer }) : undefined;
   const isVideo = kind === 'video';
   const duration = isVideo && !props.albumThumbnail ? file.video?.duration : undefined;
 
@@ -91,6 +95,7 @@ export const MediaFileThumbnails = memo(function MediaFileThumbnails(props: Thum
   const onLongPress = IS_LONG_PRESS_ENABLED && onItemLongPressed ? preview : undefined;
   const isControl = !!(onItemSelected ?? onLongPress);
   const picture = { width, height, fit, label: isControl ? undefined : file.name };
+  const keyOf = (uri: string) => (getThumbnailSource === box.thumbnail ? cacheKeyOf(box.id, file, uri) : undefined);
 
   return (
     <View style={[props.isGroupThumbnail ? styles.groupFrame : styles.frame, { width, height }, props.customsStyle]}>
@@ -98,11 +103,20 @@ export const MediaFileThumbnails = memo(function MediaFileThumbnails(props: Thum
       {source && !('isLocal' in source) && (
         <Picture
           uri={source.uri}
-          cacheKey={getThumbnailSource === box.thumbnail ? cacheKeyOf(box.id, file, source.uri) : undefined}
+          cacheKey={keyOf(source.uri)}
           onLoad={failedAt ? () => setFailedAt(undefined) : undefined}
           // A token that has expired is renewed in a moment, which is no reason to show a fault.
           onError={(status) => status !== UNAUTHORIZED && setFailedAt(source.uri)}
           {...picture}
+        />
+      )}
+      {finerSource && finerSource.uri !== source?.uri && (
+        <FinerPicture
+          key={keyOf(finerSource.uri) ?? finerSource.uri}
+          usual={size}
+          uri={finerSource.uri}
+          cacheKey={keyOf(finerSource.uri)}
+          {...{ width, height, fit }}
         />
       )}
       {(!source || failedAt === source.uri) &&
