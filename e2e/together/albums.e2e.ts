@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import sharp from 'sharp';
 import { expectPresentable } from '../support/accessibility';
 import { beginAlbum, choose, confirm, nameAlbum } from '../support/albums';
 import { button, openApp, openPhotos, photos, press, skipUntil, skipUntilPolled } from '../support/app';
@@ -185,4 +186,26 @@ test('in a long album nobody loses their place, and it ends where it ends', asyn
   await skipUntil(grid(page));
   await expectSamePlace();
   await loadPhotos(1699);
+});
+
+test('the dates below the name of an album can be read on a photo of snow', async ({ page, controls }) => {
+  const photo = sharp({ create: { width: 640, height: 480, channels: 3, background: 'white' } });
+  const snow = await photo.jpeg().toBuffer();
+  await page.route(/\/content\?/, (route) => route.fulfill({ body: snow, contentType: 'image/jpeg' }));
+  await controls.addAlbum({ name: 'Skiing', photos: 3 });
+  await openApp(page);
+  await openAlbum(page, 'Skiing');
+  await expect(grid(page).getByTestId('album-cover').locator('canvas').first()).toBeVisible();
+
+  const dates = await grid(page)
+    .getByText(/ · 3 items$/)
+    .boundingBox();
+  if (!dates) throw new Error('The album tells no dates');
+  const besideText = { ...dates, x: dates.x + dates.width - 4, width: 4 };
+  const brightest = async () => {
+    const { channels } = await sharp(await page.screenshot({ clip: besideText })).stats();
+    return channels[0]?.max;
+  };
+  // White has a contrast of 4.5 to this grey.
+  await expect.poll(brightest).toBeLessThan(0x77);
 });

@@ -1,5 +1,5 @@
 import { memo, type ReactNode, useState } from 'react';
-import { Platform, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import { createSelector } from 'reselect';
 import { SIZE_200_C, SIZE_720_H, SIZE_1080_H, type ThumbnailSize } from '@/config/constants';
@@ -20,6 +20,7 @@ import { useTheme } from '../theme/useTheme';
 import { FinerPicture, finerSize } from './FinerPicture';
 import { UNAUTHORIZED } from './loading/untilRetry';
 import { LocalImage, type LocalImageProps, Picture, type PictureProps } from './Picture';
+import { shading } from './shading';
 import { type AddressBuilders, cacheKeyOf, type ThumbnailFile, thumbnailSource, wholeSource } from './thumbnailSource';
 
 /** What a long press shows: a larger picture, whose address is for `Picture` and holds no token. */
@@ -159,8 +160,6 @@ const Duration = ({ seconds, showPlayBtn = true, fontSize = 14 }: DurationProps)
   </View>
 );
 
-const SHADING = 'linear-gradient(transparent, rgba(0, 0, 0, 0.55))';
-
 const styles = StyleSheet.create({
   frame: { overflow: 'hidden', borderRadius: 2 },
   groupFrame: { overflow: 'hidden', borderRadius: 4 },
@@ -177,10 +176,7 @@ const styles = StyleSheet.create({
     paddingTop: 14,
     paddingBottom: 4,
     paddingHorizontal: 6,
-    ...Platform.select<object>({
-      web: { backgroundImage: SHADING },
-      default: { experimental_backgroundImage: SHADING },
-    }),
+    ...shading,
   },
   time: { color: colors.white, fontWeight: '500' },
 });

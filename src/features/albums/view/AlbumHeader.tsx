@@ -5,6 +5,7 @@ import { useSelector } from 'react-redux';
 import { Touchable } from '@/components/button/Touchable';
 import { Icon } from '@/components/icons/Icon';
 import { MediaFileThumbnails } from '@/components/pictures/MediaFileThumbnails';
+import { shading } from '@/components/pictures/shading';
 import type { AddressBuilders } from '@/components/pictures/thumbnailSource';
 import { BaseText } from '@/components/text/BaseText';
 import { colors } from '@/components/theme/colors';
@@ -122,6 +123,7 @@ const styles = StyleSheet.create({
     gap: space[1],
     padding: space[2],
     backgroundColor: colors.opGray,
+    ...shading,
   },
   titles: { flex: 1, gap: 4 },
   onCover: { color: colors.white, fontSize: 16, fontWeight: '600' },
