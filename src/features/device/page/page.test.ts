@@ -158,6 +158,25 @@ test('of two new names the second holds, however slow the first is', async () =>
   expect([app.box.world.box.name, screen.queryAllByText('Cellar').length > 0]).toEqual(['Cellar', true]);
 });
 
+test('a new name shows while it is still being saved, and the old one returns when that is refused', async () => {
+  const app = await open();
+  const shown = () => ['Attic', 'Cellar'].filter((name) => screen.queryByText(name));
+  for (const [name, status, left] of [
+    ['Attic', undefined, 'Attic'],
+    ['Cellar', 403, 'Attic'],
+  ] as const) {
+    await app.controls.addFault({ match: '/device/v1/device/', method: 'PUT', delayMs: 6000, status, times: 1 });
+    await app.press('Edit device name');
+    await app.settle(() => fireEvent.change(screen.getByTestId('input-for-name-edit'), { target: { value: name } }));
+    await app.press('Confirm');
+    expect(shown()).toEqual([name]);
+    await app.dispatch(app.actions.settingsActions.onRefreshRequested());
+    expect(shown()).toEqual([name]);
+    await app.advance(7000);
+    expect(shown()).toEqual([left]);
+  }
+});
+
 test('a new name holds although its reply is lost, and what is refused is told', async () => {
   const app = await open();
   const { settingsActions: settings } = app.actions;

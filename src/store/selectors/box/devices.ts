@@ -5,7 +5,12 @@ import type { RootState } from '../../state';
 import type { DeviceRecord } from '../../state/box/devices';
 import { path } from '../path';
 
-export const getDevices = path('session', 'devices');
+/** A new name shows while it is on its way, whatever is read meanwhile. */
+export const getDevices = createSelector([path('session', 'devices'), path('drafts')], (devices, drafts) => {
+  const sentNameOf = ({ deviceId }: DeviceRecord) => drafts?.[`name ${deviceId}`]?.sent;
+  if (!devices?.some(sentNameOf)) return devices;
+  return devices.map((device) => ({ ...device, name: sentNameOf(device) ?? device.name }));
+});
 export const getCurrentDeviceID = path('session', 'currentDeviceID');
 export const getSelectedDeviceId = getCurrentDeviceID;
 
