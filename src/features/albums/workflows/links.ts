@@ -4,7 +4,7 @@ import { shareFileDialog } from '@/components/prompts/showShareSheet';
 import { APP_THEME, LOCALYTICS_EVENT_TYPE as EVENT, GET_ALBUMS_SHARE_IDS_LIMIT } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
 import { lookUpUsers, withoutRemoved } from '@/features/sharing/accounts';
-import { deletingLinks, type Grant, makingLink } from '@/features/sharing/links/deletions';
+import { deletingLinks, type Grant, makingLink, type Sheet } from '@/features/sharing/links/deletions';
 import { getRequestContext } from '@/net/binder';
 import { getGetAlbumShareId } from '@/net/bound';
 import { getAlbumAccessRequests } from '@/net/endpoints/cloud/invitations';
@@ -50,7 +50,7 @@ export function* listAccessRequests(fileGroupID: string, activity: string = ALBU
 
 type LinkPress = ActionOf<typeof ALBUMS.GET_ALBUM_SHARE_LINK>;
 
-function* createLink(fileGroupID: string, { payload }: LinkPress, grant: Grant) {
+function* createLink(fileGroupID: string, { payload }: LinkPress, grant: Grant, sheet: Sheet) {
   const { deviceId, deviceUrl, shareUrl, token, userId } = yield* select(getSharingContext);
   const usersCount = yield* select(getExistingUsersCount);
   const theme = payload?.appTheme && (yield* select(getAppTheme));
@@ -63,9 +63,10 @@ function* createLink(fileGroupID: string, { payload }: LinkPress, grant: Grant) 
     return { authId, url };
   }
   const share = yield* requestSequence([createShare], { activity: msgid, path: '', fileGroupID });
-  if (!hasSucceeded(share)) return;
+  if (!hasSucceeded(share) || sheet.hasOpened()) return;
 
   const { authId, url } = share.payload;
+  sheet.open();
   yield* spawn(guarded(shareFileDialog), theme ? `${url}?theme=${encodeURIComponent(theme)}` : url);
   if (theme) {
     yield* localyticsTagEvent(EVENT.share_with_love, {
@@ -88,7 +89,7 @@ function* createLink(fileGroupID: string, { payload }: LinkPress, grant: Grant) 
 }
 
 export const getAlbumShareLink = (fileGroupID: string, press: LinkPress) =>
-  makingLink([fileGroupID], (grant) => createLink(fileGroupID, press, grant));
+  makingLink([fileGroupID], (...tools) => createLink(fileGroupID, press, ...tools), press.payload?.appTheme);
 
 /** Finds out who has access to an album, and how many ask for it. */
 export function* getAlbumShared(fileGroupID: string) {

@@ -45,6 +45,20 @@ describe('a link', () => {
     expect((await onBox('Summer'))?.sharedWith).toHaveLength(2);
   });
 
+  test('comes in one sheet for whoever asks again because nothing shows yet', async () => {
+    const { app, albums, share } = await startLinking();
+    await app.controls.addFault({ match: '/v1/shares/', delayMs: 6000 });
+    for (const [wait, sheets] of [
+      [4000, 0],
+      [10_000, 1],
+      [6000, 2],
+    ] as const) {
+      await app.dispatch(albums.onGetAlbumShareLink());
+      await app.advance(wait);
+      expect(share).toHaveBeenCalledTimes(sheets);
+    }
+  });
+
   test('that was sent to more people than the box tells at a time is taken back from all', async () => {
     const { app, albums, onBox } = await startLinking();
     const on = (await onBox('Summer'))?.id ?? '';

@@ -11,7 +11,11 @@ interface Work {
   readonly hasEnded: Promise<void>;
 }
 
-const underWay = memory(() => ({ links: new Set<Work>(), deletions: new Set<Work>() }));
+const underWay = memory(() => ({
+  links: new Set<Work>(),
+  deletions: new Set<Work>(),
+  sheets: new Map<string, object>(),
+}));
 
 export type Grant = <Reply>(send: () => Promise<Reply>) => Promise<Reply>;
 
@@ -49,14 +53,29 @@ async function insist<Reply>(send: () => Promise<Reply>) {
   return send();
 }
 
-/** A link is wanted from the press on, though it has no address yet. `grant` opens it on the box. */
-export function* makingLink(ids: Ids, work: (grant: Grant) => Generator) {
-  const { links, deletions } = underWay.current;
+/** Whoever sees nothing of their link for seconds asks for it again. The sheet that opens first is for both presses. */
+export interface Sheet {
+  readonly hasOpened: () => boolean;
+  readonly open: () => void;
+}
+
+function sheetFor(sheets: Map<string, object>, link: string): Sheet {
+  const last = sheets.get(link);
+  return { hasOpened: () => sheets.get(link) !== last, open: () => void sheets.set(link, {}) };
+}
+
+/**
+ * A link is wanted from the press on, though it has no address yet. `grant` opens it on the box. One in the theme of the season
+ * is another link.
+ */
+export function* makingLink(ids: Ids, work: (grant: Grant, sheet: Sheet) => Generator, isThemed = false) {
+  const { links, deletions, sheets } = underWay.current;
+  const sheet = sheetFor(sheets, `${ids} ${isThemed}`);
   // A deletion that is wanted later waits for this link.
   const deleted = endOf(deletions, ids);
   const end = begin(links, ids);
   try {
-    yield* work((send) => deleted.then(() => insist(send)));
+    yield* work((send) => deleted.then(() => insist(send)), sheet);
   } finally {
     end();
   }

@@ -112,6 +112,21 @@ describe('a link', () => {
     expect([await open(1), marked()]).toEqual([200, [two]]);
   });
 
+  test('that is asked for again because nothing shows yet comes in one sheet', async () => {
+    const { app, one, link, open, sheet, dismiss } = await start();
+    await app.controls.addFault({ match: '/v1/shares/', delayMs: 6000 });
+    await link(one);
+    await app.advance(4000);
+    await link(one);
+    await app.advance(3000);
+    await dismiss();
+    await app.advance(5000);
+    expect([sheet.mock.calls.length, await open(), app.state.ui.shareActionSheetVisible]).toEqual([1, 200, false]);
+    await link(one);
+    await app.advance(6000);
+    expect(sheet).toHaveBeenCalledTimes(2);
+  });
+
   test('that is made while the box still grants another leaves that one its mark', async () => {
     const { app, one, two, link, open, marked, sheet, dismiss } = await start();
     await app.controls.addFault({ match: '/sdk/v1/batch', delayMs: 5000, times: 1 });

@@ -26,7 +26,7 @@ import type { PermissionRecord } from '@/store/state/content/records';
 import { UI } from '@/store/types/app/ui';
 import { every, guarded, latest } from '@/store/workflows/watch';
 import { sendShareAnalytics } from '../analytics';
-import { deletingLinks, type Grant, makingLink } from './deletions';
+import { deletingLinks, type Grant, makingLink, type Sheet } from './deletions';
 
 type Ids = readonly string[];
 
@@ -83,8 +83,9 @@ function* tagThemedLink(theme: string, ids: Ids) {
 }
 
 /** Does not wait for the sheet to close: the box is to grant the link while the person chooses whom to send it to. */
-function* handOut(url: string) {
+function* handOut(url: string, sheet: Sheet) {
   if (isAndroid && (yield* select(getCurrentAppState)) !== APP_STATE.ACTIVE) return yield* put(ui.onGetLinkClosed());
+  sheet.open();
   yield* spawn(guarded(shareFileDialog), url);
   if (!isUnderIOS13) return;
   yield* delay(OLD_SHEET_TIME);
@@ -93,7 +94,7 @@ function* handOut(url: string) {
 
 type LinkPress = ActionOf<typeof UI.GET_LINK_PRESSED>;
 
-function* createLink(ids: Ids, { payload }: LinkPress, grant: Grant) {
+function* createLink(ids: Ids, { payload }: LinkPress, grant: Grant, sheet: Sheet) {
   const { folderId = '', mimeType, fileGroupId, appTheme } = payload;
   // Until a press is answered it counts as an open sheet, and for that long the app does not lock.
   if (ids.length === 0) return yield* put(ui.onGetLinkClosed());
@@ -105,12 +106,13 @@ function* createLink(ids: Ids, { payload }: LinkPress, grant: Grant) {
   }
 
   const share = yield* registerShare(ids, mimeType);
+  if (sheet.hasOpened()) return;
   if (!share) return yield* put(ui.onGetLinkClosed());
   const { deviceUrl = '', token = '' } = yield* select(getRequestContext);
   const theme = appTheme && (yield* select(getAppTheme));
   const url = theme ? `${share.url}?theme=${encodeURIComponent(theme)}` : share.url;
   if (theme) yield* tagThemedLink(theme, ids);
-  yield* handOut(url);
+  yield* handOut(url, sheet);
 
   const msgid = `${UI.GET_LINK_PRESSED}_CREATE_SHARE_PERMISSION_FILE_EXPLORER`;
   const granted = yield* batchFor(
@@ -130,7 +132,7 @@ function* createLink(ids: Ids, { payload }: LinkPress, grant: Grant) {
 function* getShareLink(press: LinkPress) {
   const ids = listOf(press.payload.selectedItems);
   try {
-    yield* makingLink(ids, (grant) => createLink(ids, press, grant));
+    yield* makingLink(ids, (...tools) => createLink(ids, press, ...tools), press.payload.appTheme);
   } catch (failure) {
     yield* put(ui.onGetLinkClosed());
     yield* put(ui.onShareLinkErrored());
