@@ -515,6 +515,19 @@ describe('the toolbar', () => {
     expect(['1:15', 'Add a description…'].map((text) => !!screen.queryByText(text))).toEqual([true, true]);
   });
 
+  test('takes the next press while a slow line still brings a link, and none once the sheet is open', async () => {
+    const { app, pick } = await startViewer();
+    await app.controls.addFault({ match: '/v1/shares/', delayMs: 6000 });
+    await pick('Share', 'Send link (view only)');
+    await app.advance(1000);
+    await app.press('More');
+    expect(app.phone.sheet.shown?.options).toContain('Delete');
+    await app.settle(() => app.phone.sheet.close());
+    await app.advance(5000);
+    await app.press('More');
+    expect(app.phone.sheet.shown).toBeUndefined();
+  });
+
   test('an imported album keeps its files, and a reaction is given or taken back', async () => {
     const { app, show, menu, told } = await startViewer();
     await show('albumPage', [a, b]);

@@ -9,8 +9,12 @@ import { getCanSaveToCameraRoll, onSaveToCameraRollUtil, SAVE_TEXT } from '@/fea
 import { type TextKey, t } from '@/i18n/t';
 import { store } from '@/store/access';
 import { chromecast } from '@/store/actions/content/viewer';
+import { started } from '@/store/requests/outcomes';
+import { underWay } from '@/store/requests/phases';
 import * as select from '@/store/selectors';
 import type { FileRecord } from '@/store/state/content/records';
+import { UI } from '@/store/types/app/ui';
+import { accepts } from '@/store/workflows/watch';
 import * as item from '../actions/itemActions';
 import { places } from '../places';
 import type { OnShow } from '../state/onShow';
@@ -55,11 +59,14 @@ function useCanSave(file: FileRecord) {
   return answer;
 }
 
+const asksForLink = accepts(started({ activity: UI.GET_LINK_PRESSED, path: '' }));
+
+/** A link counts as an open sheet from the press on. Until it has its address, nothing lies over the buttons. */
+const isSheetOpen = () =>
+  select.getIsShareActionSheetVisible(store.getState()) && ![...underWay].some((request) => asksForLink(request));
+
 const guarded = (run: () => unknown) => () =>
-  whenOnline(
-    () => select.getIsShareActionSheetVisible(store.getState()) || run(),
-    'offline-alert-file-slider-actions-text',
-  );
+  whenOnline(() => isSheetOpen() || run(), 'offline-alert-file-slider-actions-text');
 
 type Entry = readonly [isOffered: boolean, text: TextKey, icon: IconName, onPress: () => void];
 
