@@ -28,7 +28,7 @@ import {
   mergeRecord,
   withFields,
   withListed,
-  withName,
+  withLook,
   withOwnDeletion,
   withoutAlbum,
   withoutOwnDeletion,
@@ -158,21 +158,27 @@ const record: Rules = [
 
 const EDIT = requestTypes(ALBUMS.EDIT_ALBUM);
 
-interface Renaming extends RequestMeta {
+interface Edit extends RequestMeta {
   readonly id: string;
   readonly name?: string;
+  readonly previewFileID?: string;
   /** As it was before. */
-  readonly heldName?: string;
+  readonly held?: Pick<FileGroupRecord, 'name' | 'previewFile'>;
 }
 
-/** Shows at once, and is taken back when the box refuses it. */
-const renaming: Rules = [
-  on(carrying<undefined, Renaming>(EDIT.started), (state, { meta: { id, name } }) =>
-    name ? withName(state, id, name) : state,
-  ),
-  on(carrying<undefined, Renaming>(EDIT.errored), (state, { meta: { id, name, heldName } }) =>
-    name && heldName ? withName(state, id, heldName) : state,
-  ),
+/** A new name or cover shows at once, and is taken back when the box refuses it. */
+const editing: Rules = [
+  on(carrying<undefined, Edit>(EDIT.started), (state, { meta: { id, name, previewFileID } }) => {
+    const previewFile = state.allAlbums?.[id]?.files?.find((file) => file.id === previewFileID);
+    return withLook(state, id, { ...(name && { name }), ...(previewFile && { previewFile }) });
+  }),
+  on(carrying<undefined, Edit>(EDIT.errored), (state, { meta: { id, name, previewFileID, held } }) => {
+    if (!held) return state;
+    return withLook(state, id, {
+      ...(name && { name: held.name }),
+      ...(previewFileID && { previewFile: held.previewFile }),
+    });
+  }),
 ];
 
 const NOT_LOADING = { albumRefreshing: false, albumsFilesLoading: false, showSpinner: false };
@@ -349,7 +355,7 @@ export const albums = reducer(
   initial,
   ...list,
   ...record,
-  ...renaming,
+  ...editing,
   ...files,
   ...composing,
   ...sharing,

@@ -117,11 +117,12 @@ export const withFields = (state: AlbumsState, id: string, fields: Partial<Album
   allAlbums: { ...state.allAlbums, [id]: { id, name: '', ...state.allAlbums?.[id], ...fields } },
 });
 
-export function withName(state: AlbumsState, albumId: string, name: string): AlbumsState {
+/** Wherever the album is held. */
+export function withLook(state: AlbumsState, albumId: string, look: Partial<Album>): AlbumsState {
   const held = state.allAlbums?.[albumId];
   return {
-    ...(held ? withFields(state, albumId, { name }) : state),
-    albums: state.albums?.map((album) => (album.id === albumId ? { ...album, name } : album)) ?? null,
+    ...(held ? withFields(state, albumId, look) : state),
+    albums: state.albums?.map((album) => (album.id === albumId ? { ...album, ...look } : album)) ?? null,
   };
 }
 

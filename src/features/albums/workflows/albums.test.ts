@@ -221,6 +221,28 @@ test('a new name shows while a slow box still takes it, and the old one returns 
   }
 });
 
+test('a new cover shows on the album’s tile, too, while a slow box still takes it, and goes when that is refused', async () => {
+  const { app, albums, openNew, refresh } = await startAlbums();
+  const id = await openNew('Lake', 3);
+  await refresh();
+  const shown = () =>
+    [app.state.albums.allAlbums?.[id], app.state.albums.albums?.[0]].map((one) => one?.previewFile?.id);
+  const [, second, third] = app.state.albums.selectedAlbumFiles.map((file) => file.id);
+  for (const [status, heroShot, left] of [
+    [undefined, second, second],
+    [403, third, second],
+  ] as const) {
+    await app.controls.addFault({ match: '/patch', delayMs: 6000, status, times: 1 });
+    await app.dispatch(albums.onMediaEditAlbum({ id, heroShot }));
+    expect(shown()).toEqual([heroShot, heroShot]);
+    await app.controls.addFault({ match: '/fileGroups/', method: 'GET', delayMs: 4000, times: 1 });
+    await app.advance(6500);
+    expect(shown()).toEqual([left, left]);
+    await app.advance(5000);
+    expect(shown()).toEqual([left, left]);
+  }
+});
+
 test('a name that another person gives right after shows', async () => {
   const { app, albums, openNew, refresh } = await startAlbums();
   const id = await openNew('Lake', 2);

@@ -47,7 +47,7 @@ function* sendEdit(id: string, { name: typed, heroShot, refresh }: Edit) {
   const ask = () => (edit.name ? sendText('name', id, edit.name, send) : send());
   const meta = {
     ...edit,
-    heldName: album?.name,
+    held: album,
     activity: ALBUMS.EDIT_ALBUM,
     path: 'editAlbum',
     refresh: refresh !== false,
