@@ -14,6 +14,7 @@ const touching = (...fingers) => ({
 
 test('a photo opens, two fingers zoom it, and the viewer closes', async () => {
   await controlsAt(SIMULATOR).addItem({ kind: 'video', takenAt: '2001-07-14T18:22:05Z' });
+  await controlsAt(SIMULATOR).addItem({ kind: 'photo', takenAt: '2001-07-14T18:22:05Z', name: 'Screenshot.jpg' });
   await launchSignedIn();
   await press('tab', 'Photos');
   await waitFor(() => expect(store.getState().media.files?.length).toBeGreaterThan(0), PATIENTLY);
@@ -88,21 +89,23 @@ test('a photo opens, two fingers zoom it, and the viewer closes', async () => {
   await linger();
   expect(finer()).toBeTruthy();
 
-  // No size that a box keeps is fine enough to read a screenshot.
-  const original = () =>
-    within(screen.getByTestId('shown-page')).queryByTestId('original', { includeHiddenElements: true });
-  expect(original()).toBeNull();
-  fireEvent(read(), 'load', { nativeEvent: { source: { width: 332, height: 720 } } });
-  expect(original()).toBeTruthy();
-
   await press('button', 'Close this view');
   expect(screen.queryByTestId('file-slider')).toBeNull();
   expect(store.getState().fileSlider).toMatchObject({ selectedFileIndex: null, zoomed: { isZoomed: false } });
 
+  async function open(file, width) {
+    await act(async () => store.dispatch(detailView.onItemSelectedById(file.id)));
+    await linger();
+    const [preview] = within(screen.getByTestId('shown-page')).UNSAFE_getAllByType(Image);
+    act(() => preview.props.onLoad({ source: { width, height: 720 } }));
+    const original = within(screen.getByTestId('shown-page')).queryByTestId('original', {
+      includeHiddenElements: true,
+    });
+    return [!!finer(), !!original];
+  }
+  expect(await open(files[at], 332)).toEqual([true, false]);
+  const screenshot = files.find((file) => file.name === 'Screenshot.jpg');
+  expect(await open(screenshot, 332)).toEqual([true, true]);
   const film = files.find(({ video }) => video);
-  await act(async () => store.dispatch(detailView.onItemSelectedById(film.id)));
-  await linger();
-  const [still] = within(screen.getByTestId('shown-page')).UNSAFE_getAllByType(Image);
-  act(() => still.props.onLoad({ source: { width: 405, height: 720 } }));
-  expect(finer()).toBeTruthy();
+  expect(await open(film, 405)).toEqual([true, false]);
 });

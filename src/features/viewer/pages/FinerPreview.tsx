@@ -28,9 +28,12 @@ function useIsStretched(picture?: Size) {
   return !!picture && scale * Math.min(width / picture.width, height / picture.height) > MOST_STRETCH;
 }
 
-/** A screenshot is higher than any photo, and its small print cannot be read in any size that a box keeps. */
-export function useIsIllegible(preview?: Size) {
-  const isOfScreen = !!preview && preview.height >= 2 * preview.width;
+/**
+ * The print of a screenshot is blurred in every size that a box keeps. A camera may take photos of the same shape, whose
+ * originals are many times as large.
+ */
+export function useIsBlurredScreenshot({ isFromCamera }: ImageItem, preview?: Size) {
+  const isOfScreen = !!preview && !isFromCamera && preview.height >= 2 * preview.width;
   return useIsStretched(isOfScreen ? { width: (preview.width * FINEST) / preview.height, height: FINEST } : undefined);
 }
 

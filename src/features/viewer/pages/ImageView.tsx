@@ -17,7 +17,7 @@ import { closeViewer, showNotFound } from '../leaving';
 import { ZoomView } from '../pager/ZoomView';
 import type { Size } from '../pager/zoom';
 import type { ImageItem } from '../state/items';
-import { FinerPreview, useHasLingered, useIsIllegible } from './FinerPreview';
+import { FinerPreview, useHasLingered, useIsBlurredScreenshot } from './FinerPreview';
 import { LiveBadge, Motion } from './LivePhoto';
 import { Photo, previewOf } from './Photo';
 import { UnsupportedView } from './UnsupportedView';
@@ -45,7 +45,7 @@ const reasonOf = (status: number) =>
 
 /**
  * The page of a photo: its preview, a finer one where that would be blurred, and the original once the person zooms in, or
- * at once where nothing else can be read.
+ * before that where nothing else is as good.
  */
 export function ImageView({ item, isShown, hasKeys }: ImageViewProps) {
   const { onMediaZoom } = useActions(detailView);
@@ -57,7 +57,7 @@ export function ImageView({ item, isShown, hasKeys }: ImageViewProps) {
 
   const hasLingered = useHasLingered(isShown);
   /** Beside the original, a box has only small pictures, and none that moves. */
-  const isPoor = useIsIllegible(picture) || item.mimeType === 'image/gif';
+  const isPoor = useIsBlurredScreenshot(item, picture) || item.mimeType === 'image/gif';
   const hasOriginal = previewOf(item).uri === item.originalSource.baseImageUri;
   const [wantsOriginal, setWantsOriginal] = useState(false);
   if (wantsOriginal ? !isShown : isZoomed) setWantsOriginal(isZoomed);

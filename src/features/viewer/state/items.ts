@@ -49,7 +49,7 @@ const mediaProperties = (file: FileRecord, means: Means) => ({
 });
 
 function imageItem(file: FileRecord, means: Means) {
-  const { image: { width = Number.NaN, height = Number.NaN, orientation = 1 } = {} } = file;
+  const { image: { width = Number.NaN, height = Number.NaN, orientation = 1, cameraModel } = {} } = file;
   const { screen } = means;
   const frame = orientation > 4 ? { width: screen.height, height: screen.width } : screen;
   const ratio = width / height;
@@ -69,6 +69,7 @@ function imageItem(file: FileRecord, means: Means) {
     originalSource: means.contentOf(file).original(Math.round(asked.height)),
     mimeType: file.mimeType,
     mimeTypes: file.mimeTypes,
+    isFromCamera: !!cameraModel,
     size: means.boxOf(file).isSelected ? file.size : undefined,
   };
 }
