@@ -471,6 +471,20 @@ test('a first backup of weeks goes on with its bar each time that the app is ope
   expect([bar(), await progress()]).toMatchObject([0, { ImagesLeft: 1, ImagesTotal: 1 }]);
 });
 
+test('a folder that is taken out of a first backup again does not count as sent, also after a restart', async () => {
+  const { app, switchOn, progress } = await startBackup({ onPhone: 10 });
+  await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 20_000 });
+  await switchOn();
+  const { onSetAutoBackupFolder } = app.actions.backupActions;
+  for (const ImagesTotal of [9, 7]) {
+    await app.dispatch(onSetAutoBackupFolder('storage1', 'Messages', '/storage/emulated/0/Pictures/Messages'));
+    await app.advance(15_000);
+    expect(await progress()).toMatchObject({ ImagesTotal });
+  }
+  await app.restart();
+  expect(await progress()).toMatchObject({ ImagesTotal: 7 });
+});
+
 test('who looks in the files whether a film is on the box reads that it is still on its way', async () => {
   const { app, switchOn, folder, onPhone } = await startBackup({ screens: true });
   const { world } = app.box;

@@ -29,6 +29,7 @@ export function createProgress(tell: (record: BackupProgress) => void) {
   let flags = AT_REST;
   let left = none();
   let done = none();
+  let isResumed = false;
   let lastStored: string = SYNCING_THUMBNAIL_ID;
   let timer: ReturnType<typeof setTimeout> | undefined;
 
@@ -52,10 +53,14 @@ export function createProgress(tell: (record: BackupProgress) => void) {
     tell(read());
   }
 
+  function beginAnew() {
+    [done, isResumed, lastStored] = [none(), false, SYNCING_THUMBNAIL_ID];
+  }
+
   function set(changes: Partial<Flags>) {
     if (Object.entries(changes).every(([name, value]) => flags[name as keyof Flags] === value)) return;
     // A run that was only interrupted goes on counting, so that its bar does not fall back.
-    if (flags.isCompleted && changes.isCompleted === false) [done, lastStored] = [none(), SYNCING_THUMBNAIL_ID];
+    if (flags.isCompleted && changes.isCompleted === false) beginAnew();
     flags = { ...flags, ...changes };
     tellNow();
   }
@@ -70,7 +75,8 @@ export function createProgress(tell: (record: BackupProgress) => void) {
     hush,
     /** For another destination, or none: nothing that was known holds any more. */
     reset(kept: Partial<Flags>) {
-      [left, done, lastStored] = [none(), none(), SYNCING_THUMBNAIL_ID];
+      left = none();
+      beginAnew();
       set({ ...AT_REST, ...kept });
     },
     /** Is told with the end of the scan. */
@@ -80,12 +86,13 @@ export function createProgress(tell: (record: BackupProgress) => void) {
     },
     add,
     totals: (): Totals => ({ images: left.images + done.images, videos: left.videos + done.videos }),
-    /** What an earlier start of the app has sent of these counts too, so that the bar does not fall back. */
-    resume({ images, videos }: Totals) {
-      done = {
-        images: Math.max(done.images, images - left.images),
-        videos: Math.max(done.videos, videos - left.videos),
-      };
+    /**
+     * What an earlier start of the app has sent of these counts too, so that the bar does not fall back. Only the first run
+     * is told: what a later one no longer finds may lie in a folder that was taken out of the backup.
+     */
+    resume({ images, videos }: Totals = none()) {
+      if (!isResumed) done = { images: Math.max(0, images - left.images), videos: Math.max(0, videos - left.videos) };
+      isResumed = true;
     },
     countStored(item: PickerAsset, remoteId = lastStored) {
       left[kindOf(item)]--;

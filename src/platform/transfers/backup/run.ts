@@ -247,7 +247,7 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
     isRoomTold = (await jobs.all()).some(({ refusedAt = 0 }) => Math.abs(Date.now() - refusedAt) < PROOF);
     const totals = await ledger.totals();
     goOn();
-    if (totals) progress.resume(totals);
+    progress.resume(totals);
     // With nothing to send, the scan ends together with the run.
     if (waiting.length > 0) show({ isScanning: false });
     if (waiting.length > 0 && !run.passesFilms) await ledger.keepTotals(progress.totals());
