@@ -496,9 +496,11 @@ test('what others have added while the app was away shows seconds after the retu
 });
 
 test.each([
-  ['tells much at a time', 200],
-  ['refuses to', 400],
-])('after a night of backups what is newest shows seconds after the return, if the box %s', async (_, status) => {
+  ['tells much at a time', {}, 10],
+  ['refuses to', { status: 400 }, 10],
+  ['fails at it', { status: 500 }, 40],
+  ['takes too long for it', { delayMs: 70_000 }, 100],
+])('after a night of backups what is newest shows soon after the return, if the box %s', async (_, fault, seconds) => {
   const { app } = await start();
   const { onAppStateChange } = app.actions.settingsActions;
   await app.dispatch(onAppStateChange('background'));
@@ -507,10 +509,11 @@ test.each([
   for (let at = 0; at < 1000; at++) content.create({ ...place, name: `Night ${at}.txt`, body: text('A line.') });
   await app.controls.addItem({ kind: 'photo', name: 'Breakfast.jpg' });
   await app.advance(2 * PERIOD);
+  // A call meets the first fault that matches.
+  if (Object.keys(fault).length > 0) await app.controls.addFault({ match: '00%2C50', ...fault });
   await app.controls.addFault({ match: FEED, delayMs: 500 });
-  if (status === 400) await app.controls.addFault({ match: 'limit=200', status });
   await app.dispatch(onAppStateChange('active'));
-  await app.advance(10_000);
+  await app.advance(seconds * 1000);
   expect(timeline(app)).toContain('Breakfast.jpg');
 });
 

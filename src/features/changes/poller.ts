@@ -53,8 +53,11 @@ const HOLD_STEP = 3000;
 /** How often it looks whether the lists that were on their way before it have come. */
 const LIST_STEP = 200;
 
-/** A backup or an import that went on overnight has thousands to tell, and what is newest comes last. */
-const CHANGES_OF_BURST = 200;
+/**
+ * A backup or an import that went on overnight has thousands to tell, and what is newest comes last. An album comes with 50
+ * of its photos, so more at a time could be too large a reply.
+ */
+const CHANGES_OF_BURST = 100;
 
 const HOLDING_SCENES: readonly string[] = [sceneKeys.fileSlider, sceneKeys.imagePicker];
 const BUSY_SCENES: readonly string[] = [sceneKeys.zephSoftApOnboarding, sceneKeys.uploadDeviceLogs];
@@ -135,22 +138,23 @@ const isBehind = (state: RootState) =>
 const LATE = 2000;
 
 /**
- * Reads one page and applies it, unless there are `own` changes by then. True when the box may have more to tell: it need
- * not give as many as it may.
+ * Reads one page of `most` changes and applies it, unless there are `own` changes by then. The result is how many to ask for
+ * next, or 0 when the box has told all. It need not give as many as it may.
  */
-function* takePage(own: readonly ActionRecord[], isOfBurst: boolean) {
+function* takePage(own: readonly ActionRecord[], most: number) {
   const cursor = yield* select(store.getDeltaChangesToken);
   const wasBehind = yield* select(isBehind);
   const [askedAt, known] = [Date.now(), countTaken()];
-  const most = isOfBurst && cursor ? CHANGES_OF_BURST : CHANGES_PER_PAGE;
   const outcome = yield* requestSequence([yield* select(getGetDeltaChanges), POLLING.activity, cursor, most], POLLING);
   const isLate = !cursor && Date.now() - askedAt > LATE;
   const hasGap = wasBehind || (isLate && !!(yield* select(store.getMediaFiles)));
-  if (wasCancelled(outcome)) return false;
+  if (wasCancelled(outcome)) return 0;
   if (hasErrored(outcome) && cursor && isRefusedForGood(statusOf(outcome.payload))) {
     yield* put(changes.onClearPageToken());
-    return true;
+    return CHANGES_PER_PAGE;
   }
+  // Many changes may take a slow connection longer than an answer is waited for.
+  if (hasErrored(outcome) && most > CHANGES_PER_PAGE) return CHANGES_PER_PAGE;
 
   const page = hasSucceeded(outcome) ? outcome.payload.changes : [];
   const entries = page.filter((entry): entry is ChangeRecord => !!entry);
@@ -175,21 +179,23 @@ function* takePage(own: readonly ActionRecord[], isOfBurst: boolean) {
   const isBarHidden = sceneOnShow(getRoot()).params?.hideTabBarProp;
   if (isBarHidden && isTab(scene) && (yield* select(IS_SHORT[scene]))) refresh({ hideTabBarProp: false });
   // A page that was given up comes again at once, unless the box has yet to answer the change.
-  if (entries.length > 0 && hasSentAny(own)) return !own.some((change) => underWay.has(change));
+  if (entries.length > 0 && hasSentAny(own)) return own.some((change) => underWay.has(change)) ? 0 : most;
   // A cursor that stands still would bring the same page for ever.
-  return page.length >= CHANGES_PER_PAGE && (yield* select(store.getDeltaChangesToken)) !== cursor;
+  const hasMore = page.length >= CHANGES_PER_PAGE && (yield* select(store.getDeltaChangesToken)) !== cursor;
+  return hasMore ? most : 0;
 }
 
-function* readPage(isOfBurst = false) {
+function* readPage(most: number) {
   const own: ActionRecord[] = [];
-  const { hasMore } = yield* race({ noting: call(noteOwnChanges, own), hasMore: call(takePage, own, isOfBurst) });
-  return hasMore;
+  const { next } = yield* race({ noting: call(noteOwnChanges, own), next: call(takePage, own, most) });
+  return next;
 }
 
 /** A burst of changes is read to its end, as a wait after every page would spread it over many minutes. */
 function* poll() {
-  let hasMore = yield* readPage();
-  while (hasMore && (yield* select(isDeltaChangesActive))) hasMore = yield* readPage(true);
+  let next = yield* readPage(CHANGES_PER_PAGE);
+  if (next) next = CHANGES_OF_BURST;
+  while (next && (yield* select(isDeltaChangesActive))) next = yield* readPage(next);
 }
 
 // There is one of each at most. They are no `memory`, because they have to be stopped after a reset, not forgotten.
