@@ -300,10 +300,15 @@ test('nobody is told to unplug a box that was back while the app was left, whate
   expect(app.state.deviceReboot.rebootDone).toBe(true);
 });
 
-test.each(['closed', 'left'])('a restart is no news the next day, when the app was %s', async (how) => {
+test.each([
+  ['closed', 5],
+  ['left', 5],
+  ['closed', 120],
+])('a restart is no news the next day, when the app was %s after %i s', async (how, seconds) => {
   const { app, settings } = await start({ screens: true });
+  await app.controls.setHardware({ restartTime: 300_000 });
   await app.dispatch(settings.onUpdateDeviceStatus('reboot'));
-  await app.advance(5000);
+  await app.advance(seconds * 1000);
   await app.settle(() => app.phone.appState.set('background'));
   vi.setSystemTime(Date.now() + 36_000_000);
   if (how === 'closed') await app.restart();

@@ -131,14 +131,13 @@ function* onRebooting(situation: Situation, since: number) {
 /** Whoever has restarted the box last night and opens the app in the morning wants their photos, and no news of that. */
 const NEWS_FOR = 3_600_000;
 
-function* onRunning(situation: Situation) {
-  const { isRebooting, isShuttingDown, userId } = situation;
+function* onRunning({ isRebooting, rebootingSince, isShuttingDown, userId }: Situation) {
   silences = 0;
   if (isRebooting) {
     yield* fork(localyticsTagEvent, EVENT.notification_reboot_status);
     yield* put(settings.onDeviceIsRebooted(true));
     yield* put(settings.onDeviceIsRebootingTimedOut(false));
-    if (!isOverdue(situation, NEWS_FOR)) yield* delay(REBOOTED_SHOWN);
+    if (Date.now() - beginningOf(rebootingSince) < NEWS_FOR) yield* delay(REBOOTED_SHOWN);
     yield* put(settings.onDeviceIsRebooting(false, { userId }));
     yield* put(settings.onDeviceIsRebooted(false));
     yield* updateDevices();
