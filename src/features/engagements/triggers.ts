@@ -106,8 +106,7 @@ const isPostPromptDue = (state: RootState) =>
 
 function* kinfoldEngagement(readFamily: ReadFamily) {
   yield* delay(FAMILY_FEED_DELAY);
-  // The feed comes back to the front after every photo, and with its people the cloud sends all of their pictures.
-  if (!(yield* select(isFtueFinishedByUser)) || !(yield* select(isPostPromptDue))) return;
+  if (!(yield* select(isFtueFinishedByUser))) return;
   const family = yield* readFamily();
   if (family && family.length <= 1) return;
   if (yield* select(isPostPromptDue)) navToScene('kinfoldPostMemory');

@@ -8,7 +8,6 @@ import type { RequestMeta } from '@/store/actions/app/requests';
 import { familyTab } from '@/store/actions/content/family';
 import { carrying, when } from '@/store/match';
 import { succeeded } from '@/store/requests/outcomes';
-import { getIsOnline } from '@/store/selectors';
 import { REQUEST } from '@/store/types/app/requests';
 import { SETTINGS } from '@/store/types/app/settings';
 import { FAMILY_TAB, INVITE } from '@/store/types/content/family';
@@ -38,10 +37,9 @@ const tabOpened = when(
   ({ payload }) => payload.routeName === sceneKeys.activity,
 );
 
-/** Each visit to the tab tries once more what has failed, be it the posts or the names of those who made them. */
+/** Each visit to the tab tries once more what has failed. */
 function* retryFeed() {
   if (yield* select(getIsFeedToRetry)) yield* put(familyTab.onRefreshFamilyTab({}));
-  else if (yield* select(getIsOnline)) yield* onGotFamilyPosts();
 }
 
 /**

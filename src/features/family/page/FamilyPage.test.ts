@@ -263,16 +263,32 @@ test('the posts of somebody who has just joined bear their name, also after a lo
   }
 });
 
-test('names that were out of reach when the feed came are there at the next visit to the tab', async () => {
-  const { app } = await startFeed([{ person: partner.email }], {
+const visitFeed = async (app: TestApp) => {
+  for (const tab of ['mediaView', 'activity'] as const) await app.settle(() => app.nav.jump(tab));
+  await app.advance(2000);
+};
+
+test('the way to a family that was out of reach at the start is there after the next visit to the feed', async () => {
+  const { app } = await startFeed([], {
     screens: true,
     before: ({ box }) => box.controls.addFault({ match: 'user?userId', status: 500 }),
   });
   await app.advance(10_000);
-  expect(screen.queryByText('Jonas')).toBeNull();
+  expect(screen.queryByRole('button', { name: 'Kinfold' })).toBeNull();
   await app.controls.clearFaults();
-  for (const tab of ['mediaView', 'activity'] as const) await app.settle(() => app.nav.jump(tab));
-  screen.getByText('Jonas');
+  await visitFeed(app);
+  screen.getByRole('button', { name: 'Kinfold' });
+});
+
+test('who is no longer alone can choose whose photos to see after the next visit to the feed', async () => {
+  const { app } = await startFeed([], { screens: true, before: ({ box }) => box.controls.leaveOwnerAlone() });
+  await visitFeed(app);
+  await app.controls.setMember({ person: partner.id, status: 'APPROVED' });
+  await visitFeed(app);
+  await app.settle(() => app.nav.jump('mediaView'));
+  await app.press('My photos');
+  await app.settle(() => app.phone.sheet.choose('Show all photos'));
+  screen.getByText('All photos');
 });
 
 test('what somebody has posted and said whose account is gone does not load for ever', async () => {

@@ -14,6 +14,7 @@ import {
   getAuthServiceOld,
   getDeviceOwnerAccess,
   getDeviceServiceCredentials,
+  getFDetailsUsers,
   getIsOnline,
   getSelectedDeviceId,
   getToken,
@@ -48,7 +49,18 @@ export function* auth0DeviceUserDataFamilyTab(userIds: readonly string[], { isCr
 const getAllUserDetailsFamilyTab = (users: readonly DeviceUserRecord[]) =>
   auth0DeviceUserDataFamilyTab(users.filter(isMember).map(({ userId }) => userId));
 
-/** Reads the users of the box with their accounts. The list is empty after a failure; offline or cancelled there is none. */
+/** Nobody has joined or left since the accounts were read. */
+const getIsListed = (users: readonly DeviceUserRecord[]) => (state: RootState) => {
+  const listed = getFDetailsUsers(state).flatMap((entry) => (entry.isInviteSent ? [] : entry.userId));
+  const members = users.filter(isMember);
+  return members.length === listed.length && members.every(({ userId }) => listed.includes(userId));
+};
+
+/**
+ * Reads the users of the box with their accounts. The list is empty after a failure; offline or cancelled there is none.
+ * The feed asks after every photo, and with the accounts come all of their pictures: those of a known family wait for a
+ * refresh, which counts the users.
+ */
 export function* getUsersByDeviceFamilyTab(isUsersCounter = false) {
   if (!(yield* select(getIsOnline))) return undefined;
   const { registry, deviceId, token } = yield* select(getRegistryAccess);
@@ -59,6 +71,7 @@ export function* getUsersByDeviceFamilyTab(isUsersCounter = false) {
   const outcome = yield* requestSequence([getDeviceUsers, registry, deviceId, token, activity], meta);
   if (wasCancelled(outcome)) return undefined;
   const users = (hasSucceeded(outcome) && outcome.payload) || [];
+  if (!isUsersCounter && (yield* select(getIsListed(users)))) return users;
   const accounts = yield* getAllUserDetailsFamilyTab(users);
   return wasCancelled(accounts) ? undefined : users;
 }
