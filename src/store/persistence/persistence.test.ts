@@ -54,6 +54,8 @@ test('a person’s picture is stored once for all of its places, which keep what
   const stored = immutableTransform.in(slice);
   expect(stored.length).toBeLessThan(151_000);
   expect(immutableTransform.out(stored)).toEqual(slice);
+  const cutShort = { said: `${pictureOf('D')}${said[0]}`, ada };
+  expect(immutableTransform.out(immutableTransform.in(cutShort))).toEqual(cutShort);
 });
 
 const agreed = reducer(

@@ -10,11 +10,12 @@ const NUMBER = '\u0001';
 /** Stands before each picture, behind the slice. */
 const PICTURE = '\u0002';
 
-/** Changes what follows each mark, up to the next quotation mark. */
+/** Changes what follows each mark, up to the next quotation mark. Where that begins another mark, it leaves all as it is. */
 function replaceAfter(mark: string, text: string, replace: (found: string) => string) {
   const [before = '', ...pieces] = text.split(mark);
   const changed = pieces.map((piece) => {
     const end = piece.indexOf('"');
+    if (end < 0) return mark + piece;
     return replace(piece.slice(0, end)) + piece.slice(end);
   });
   return before + changed.join('');
