@@ -2,7 +2,7 @@
 // undo it.
 import { take } from 'typed-redux-saga';
 import { DELETING } from '@/features/files/state/files';
-import { isWaitingForSave } from '@/features/files/workflows/deletion';
+import { isLasting } from '@/features/files/workflows/deletion';
 import type { ActionRecord } from '@/store/actions/action';
 import { started } from '@/store/requests/outcomes';
 import { underWay } from '@/store/requests/phases';
@@ -26,5 +26,5 @@ export function* noteOwnChanges(own: ActionRecord[]) {
   while (true) own.push(yield* take<ActionRecord>(changesFiles));
 }
 
-/** Whether the box has been told of any by now. */
-export const hasSentAny = (own: readonly ActionRecord[]) => own.some((change) => !isWaitingForSave(change));
+/** Whether news of before could undo any of them. */
+export const canUndoAny = (own: readonly ActionRecord[]) => own.some((change) => !isLasting(change));

@@ -35,7 +35,7 @@ import { every, guarded, isTaskRunning, latest, untilReset, type Workflow } from
 import { applyNews, followUpOnShareTab } from './applying';
 import { listsWatchers, refreshLists } from './lists';
 import { newsOf } from './news';
-import { hasSentAny, noteOwnChanges } from './ownChanges';
+import { canUndoAny, noteOwnChanges } from './ownChanges';
 import { POLLING, startsList } from './state';
 
 /** After so long without a question, one is asked even where it seems to be of no use. */
@@ -166,7 +166,7 @@ function* takePage(own: readonly ActionRecord[], most: number) {
     // What is loaded may have changed by then, and with it what is new. The person may also have given a like.
     const apply = function* () {
       // The box is asked once more, as only it knows what has become of them.
-      if (hasSentAny(own)) return yield* put(changes.onRestorePageToken(cursor ?? ''));
+      if (canUndoAny(own)) return yield* put(changes.onRestorePageToken(cursor ?? ''));
       yield* applyNews(yield* select(newsOf, entries.map(withOwn)));
     };
     yield* call(applyWhenStill, apply, cursor);
@@ -179,7 +179,7 @@ function* takePage(own: readonly ActionRecord[], most: number) {
   const isBarHidden = sceneOnShow(getRoot()).params?.hideTabBarProp;
   if (isBarHidden && isTab(scene) && (yield* select(IS_SHORT[scene]))) refresh({ hideTabBarProp: false });
   // A page that was given up comes again at once, unless the box has yet to answer the change.
-  if (entries.length > 0 && hasSentAny(own)) return own.some((change) => underWay.has(change)) ? 0 : most;
+  if (entries.length > 0 && canUndoAny(own)) return own.some((change) => underWay.has(change)) ? 0 : most;
   // A cursor that stands still would bring the same page for ever.
   const hasMore = page.length >= CHANGES_PER_PAGE && (yield* select(store.getDeltaChangesToken)) !== cursor;
   return hasMore ? most : 0;

@@ -98,9 +98,12 @@ export function* sendDeleteAnalytics(ids: readonly string[], known: readonly str
   });
 }
 
-/** By the ids that they name: the deletions that wait for a film to reach the phone. The box has not heard of them. */
-const waiting = new Set<unknown>();
-export const isWaitingForSave = ({ meta }: ActionRecord) => waiting.has((meta as RequestMeta).ids);
+/**
+ * By the ids that they name: the deletions that may take minutes, as a film has to reach the phone first, or as the box is
+ * at work on a folder of thousands of files. What they name stays marked until then, so no news can bring it back.
+ */
+const lasting = new Set<unknown>();
+export const isLasting = ({ meta }: ActionRecord) => lasting.has((meta as RequestMeta).ids);
 
 /**
  * What has to come first belongs to the request, so that the items count as being deleted from the press on: a film that
@@ -110,13 +113,14 @@ export const isWaitingForSave = ({ meta }: ActionRecord) => waiting.has((meta as
 function getDeletion(state: RootState) {
   const [deleteFiles, readJobs, records] = [getDeleteFiles(state), getGetParentsMergesAll(state), getFiles(state)];
   return async (ids: readonly string[], msgid: string) => {
-    waiting.add(ids);
-    await untilSaved(withDescendants(state, ids)).finally(() => waiting.delete(ids));
+    lasting.add(ids);
+    await untilSaved(withDescendants(state, ids)).finally(() => lasting.delete(ids));
     if (ids.some((id) => isBackupFolder(records.get(id)?.name))) {
       const found = await readJobs(DD.GET_ALL_JOBS).catch(() => undefined);
       if (isMerging(found?.parentsMerges.at(-1))) throw new Error('The box still moves photos out of it');
     }
-    return deleteFiles(ids, msgid);
+    if (ids.some((id) => isFolder(records.get(id)?.mimeType))) lasting.add(ids);
+    return deleteFiles(ids, msgid).finally(() => lasting.delete(ids));
   };
 }
 
