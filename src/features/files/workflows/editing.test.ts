@@ -28,7 +28,11 @@ test('of a deletion, what the box deletes or no longer has goes with all below i
 test.each([
   ['the box is at work on its thousands of files', { delayMs: 240_000 }, 60_000],
   ['the phone has been put away, which breaks the line off', { delayMs: 240_000 }, 30_000],
-  ['the request has never reached the box', { isSilent: true, times: 1 }, 30_000],
+  [
+    'the request has never reached the box',
+    { match: '/batch', method: 'POST', isPart: false, isSilent: true, times: 1 },
+    30_000,
+  ],
 ])('the deletion of a folder has not failed because %s', async (_, fault, breaksAfter) => {
   const { app, files, idOf, names, toasts } = await startExplorer();
   await app.controls.addFault({ match: '/sdk/v2/files/', method: 'DELETE', isPart: true, ...fault });
