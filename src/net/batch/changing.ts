@@ -12,6 +12,8 @@ const LOOK_LIMIT = 20_000;
 const MISSES = 3;
 /** The same while one thing takes the box minutes by itself, as a folder of thousands of files does. */
 const MISSES_OF_LONG = 60;
+/** In ms. A phone that was put away tells of a lost answer only hours later, when others may have filled a folder. */
+const RESEND_LIMIT = 600_000;
 
 type Ids = readonly string[];
 
@@ -36,11 +38,11 @@ async function changeAtOnce(ids: Ids, change: () => Promise<BatchResults>, lookA
     hasLong = !!found.hasLong;
     return found.changed.length > 0 || undefined;
   };
-  const begunIn = session.current;
+  const [begunIn, begunAt] = [session.current, Date.now()];
   const answer = await writeOrLook<BatchResults | true>(change, look).catch(async (failure) => {
     if (!hasLong || !(isSilence(failure) || hasTimedOut(failure))) throw failure;
     // It may never have reached the box. Whatever the answer, the looks tell what has become of it.
-    await change().catch(() => {});
+    if (Date.now() - begunAt < RESEND_LIMIT) await change().catch(() => {});
     return true as const;
   });
   if (answer !== true) return answer;

@@ -46,6 +46,16 @@ test.each([
   expect([toasts(), names()?.includes('Recipes')]).toEqual([[], false]);
 });
 
+test('a folder whose deletion has never reached the box is not deleted hours later, when others may have filled it', async () => {
+  const { app, files, idOf, toasts } = await startExplorer();
+  const id = await idOf('Recipes');
+  await app.controls.addFault({ match: '/batch', isSilent: true, times: 1 });
+  await app.dispatch(files.onDeleteSelected(id));
+  vi.setSystemTime(Date.now() + 5 * 3_600_000);
+  await app.advance(720_000);
+  expect([await idOf('Recipes'), toasts()]).toEqual([id, ['An error occurred while deleting']]);
+});
+
 test('what the change feed or the viewer finds gone leaves the lists without a word to the box', async () => {
   const { app, files, idOf, names } = await startExplorer();
   const [root, list, music] = [await idOf(''), await idOf(LIST), await idOf('Music')];
