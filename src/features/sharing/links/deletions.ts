@@ -86,6 +86,8 @@ export function* deletingLinks(ids: Ids, work: () => Generator) {
   const session = underWay.current;
   const made = endOf(session.links, ids);
   const end = begin(session.deletions, ids);
+  // A link that is wanted from now on outlives those before it, so it opens a sheet of its own.
+  session.sheets = new Map();
   try {
     yield* call(() => made);
     if (session === underWay.current) yield* work();

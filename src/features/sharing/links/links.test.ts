@@ -127,6 +127,17 @@ describe('a link', () => {
     expect(sheet).toHaveBeenCalledTimes(2);
   });
 
+  test('that is asked for again after a deletion has a sheet of its own, as the first one goes', async () => {
+    const { app, ui, one, link, open, marked } = await start();
+    await app.controls.addFault({ match: '/v1/shares/', delayMs: 6000 });
+    await link(one);
+    await app.dispatch(ui.onDeleteShareLink(one, undefined, 'One'));
+    await app.advance(2000);
+    await link(one);
+    await app.advance(8000);
+    expect([await open(0), await open(1), marked()]).toEqual([404, 200, [one]]);
+  });
+
   test('that is made while the box still grants another leaves that one its mark', async () => {
     const { app, one, two, link, open, marked, sheet, dismiss } = await start();
     await app.controls.addFault({ match: '/sdk/v1/batch', delayMs: 5000, times: 1 });
