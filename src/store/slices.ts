@@ -1,3 +1,4 @@
+import { shallowEqual } from 'react-redux';
 import { POSTS_LIMIT } from '@/config/constants';
 import { IS_CRH, IS_ULO } from '@/config/flags';
 import type { RootState, SliceName } from './state';
@@ -112,3 +113,10 @@ export const storedPartOf = ({ familyTab: { posts, ...tab }, ...state }: RootSta
     posts: { ...posts, posts: posts.posts?.slice(0, POSTS_LIMIT) ?? null },
   },
 });
+
+/** While a television plays, the position of its film changes each second. That alone is no reason to write everything. */
+export function isToStore(name: SliceName, state: RootState, stored: Partial<RootState>) {
+  if (name !== 'castMediaInfo') return state[name] !== stored[name];
+  const [now, before] = [state, stored].map(({ castMediaInfo }) => ({ ...castMediaInfo, progress: 0 }));
+  return !shallowEqual(now, before);
+}

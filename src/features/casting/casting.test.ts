@@ -118,6 +118,19 @@ test('a request that the box fails does not interrupt what the television plays'
   expect(sent).not.toHaveBeenCalled();
 });
 
+test('the phone does not store all that the app keeps for each second of a film on the television', async () => {
+  const { app, play, reach } = await startCasting('Stored.mp4');
+  await play();
+  await reach(4);
+  await app.advance(10_000);
+  const stored = vi.spyOn(app.phone.storage, 'set');
+  for (const position of [5, 6, 7]) {
+    await reach(position);
+    await app.advance(1000);
+  }
+  expect([stored.mock.calls.length, app.state.castMediaInfo.progress]).toEqual([0, 7]);
+});
+
 test('the switch goes between the optimized stream and the stored file', async () => {
   const { app, play, reach, tv } = await startCasting('Optimized.mp4');
   await play();

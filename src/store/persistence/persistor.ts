@@ -1,7 +1,7 @@
 import { LOGGED_OUT } from '@/config/constants';
 import { getAppState } from '@/platform/app-state';
 import { HYDRATE } from '../rootReducer';
-import { storedPartOf, whitelist } from '../slices';
+import { isToStore, storedPartOf, whitelist } from '../slices';
 import type { RootState, SliceName } from '../state';
 import type { Stored } from '../state/layout';
 import { migrate } from './migrate';
@@ -81,7 +81,7 @@ export function persist(store: PersistedStore, storage: StoredSlices): Persistor
   const isSpared = (state: RootState) => isUnread && state.session.sessionId === LOGGED_OUT;
 
   const changesIn = (state: RootState) =>
-    isSpared(state) ? [] : slices.filter((name) => state[name] !== written[name]);
+    isSpared(state) ? [] : slices.filter((name) => isToStore(name, state, written));
 
   async function writeChanges() {
     const state = store.getState();
