@@ -1,6 +1,7 @@
-import { useEffect, useState } from 'react';
+import { use, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SIZE_200_C, SIZE_480_H, SIZE_720_H, SIZE_1080_H, type ThumbnailSize } from '@/config/constants';
+import { StillFor } from '../rows/contexts';
 import { Picture, type PictureProps } from './Picture';
 import type { ThumbnailFile } from './thumbnailSource';
 
@@ -9,8 +10,8 @@ const FINER = [SIZE_720_H, SIZE_1080_H] as const;
 
 /** Stretched further than this, a picture looks blurred beside the same one in the phone's own gallery. */
 const MOST_STRETCH = 1.75;
-/** In ms. Whoever scrolls past a picture does not wait for a finer one. */
-const LINGERING = 500;
+/** In ms. In between, it is so many times as long as the usual picture took. */
+const LINGERING = { least: 500, times: 3, most: 5_000 };
 
 interface Frame {
   readonly width: number;
@@ -34,19 +35,42 @@ export function finerSize({ image, video }: ThumbnailFile, usual: ThumbnailSize,
   return finer.find(isSharp) ?? finer.at(-1);
 }
 
+/**
+ * Whoever scrolls on, however slowly, needs the connection for the usual pictures that come next. Where these take long, so
+ * does whoever stops for a moment.
+ */
+function useHasLingered(hasUsual: boolean) {
+  const stillFor = use(StillFor);
+  const [askedAt] = useState(() => performance.now());
+  const [hasLingered, setHasLingered] = useState(false);
+  useEffect(() => {
+    if (!hasUsual) return undefined;
+    const { least, times, most } = LINGERING;
+    const lingering = Math.min(most, Math.max(least, times * (performance.now() - askedAt)));
+    let timer: ReturnType<typeof setTimeout>;
+    const wait = (time: number) => {
+      timer = setTimeout(() => {
+        const left = lingering - stillFor();
+        if (left > 0) wait(left);
+        else setHasLingered(true);
+      }, time);
+    };
+    wait(lingering);
+    return () => clearTimeout(timer);
+  }, [hasUsual, askedAt, stillFor]);
+  return hasLingered;
+}
+
 interface Props extends Pick<PictureProps, 'uri' | 'cacheKey' | 'width' | 'height' | 'fit'> {
   /** Of the picture beneath. */
   readonly usual: ThumbnailSize;
+  readonly hasUsual: boolean;
 }
 
-/** Lies over the usual picture once it has come. Until a box has made it, it may send a rough one, which is not shown. */
-export function FinerPicture({ usual, ...picture }: Props) {
-  const [hasLingered, setHasLingered] = useState(false);
+/** Lies over the usual picture. Until a box has made it, it may send a rough one, which is not shown. */
+export function FinerPicture({ usual, hasUsual, ...picture }: Props) {
+  const hasLingered = useHasLingered(hasUsual);
   const [isFiner, setIsFiner] = useState(false);
-  useEffect(() => {
-    const timer = setTimeout(() => setHasLingered(true), LINGERING);
-    return () => clearTimeout(timer);
-  }, []);
   if (!hasLingered) return null;
   return (
     <View aria-hidden testID="finer-picture" style={[StyleSheet.absoluteFill, !isFiner && styles.unseen]}>

@@ -1,9 +1,10 @@
-import { act, render, screen } from '@testing-library/react';
+import { act, fireEvent, render, screen } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { store } from '@/store/access';
 import { onLoadedState } from '@/store/rootReducer';
 import { initialState } from '@/store/state';
+import { Rows } from '../rows/Rows';
 import { withStore } from '../testing/withStore';
 import { finerSize } from './FinerPicture';
 import { clearPictures } from './loading/clearPictures';
@@ -182,12 +183,43 @@ test('a photo held upright that fills the width of a phone becomes sharp once th
   const change = show({ file: upright, width: 390, height: 390, expectedImageSize: '480h' });
   await pass(300);
   expect(asked()).toEqual(['480h']);
-  await pass(500);
+  await pass(1_000);
   // The box has not made it yet, and sends the usual one in its place. Of the next photo it has.
   expect([asked(), isSharp()]).toEqual([['480h', '1080h'], false]);
   change({ file: { ...upright, id: 'b' }, width: 390, height: 390, expectedImageSize: '480h' });
-  await pass(800);
+  await pass(300);
+  await pass(1_000);
   expect(isSharp()).toBe(true);
+});
+
+test('finer photos wait for the usual ones, and for whoever scrolls on', async () => {
+  vi.stubGlobal('devicePixelRatio', 3);
+  vi.stubGlobal('createImageBitmap', async () => ({ width: 640, height: 480 }));
+  const wide = { ...photo, image: { width: 4000, height: 3000 } };
+  const large = { ...builders, file: wide, width: 390, height: 390, expectedImageSize: '480h' } as const;
+  const list = { rows: ['a', 'b', 'c'], keyOf: (id: string) => id, heightOf: () => 390, testID: 'list' };
+  const renderRow = (id: string) => <MediaFileThumbnails {...large} file={{ ...wide, id }} />;
+  const state = { session: { ...initialState.session, token: { idToken: 'secret' } } };
+  const finer = () => box.mock.calls.filter(([uri]) => uri.includes('/720h/')).length;
+  box.mockImplementation(async () => {
+    await new Promise((resolve) => setTimeout(resolve, 3_000));
+    return new Response('picture');
+  });
+
+  render(withStore(<Rows {...list} renderRow={renderRow} />, { state }).element);
+  await pass(2_500);
+  expect([box.mock.calls.length, finer()]).toEqual([3, 0]);
+  for (let y = 10; y <= 300; y += 10) {
+    screen.getByTestId('list').scrollTop = y;
+    fireEvent.scroll(screen.getByTestId('list'));
+    await pass(100);
+  }
+  expect([document.querySelectorAll('canvas').length, finer()]).toEqual([3, 0]);
+  // The line is slow, so a short stop does not count.
+  await pass(1_500);
+  expect(finer()).toBe(0);
+  await pass(4_000);
+  expect(finer()).toBe(3);
 });
 
 test.each([

@@ -76,6 +76,7 @@ export const MediaFileThumbnails = memo(function MediaFileThumbnails(props: Thum
   const box = useSelector(getSelectedBox);
   const hasRested = useHasRested();
   const [failedAt, setFailedAt] = useState<string>();
+  const [shown, setShown] = useState<string>();
 
   const kind = typeFromMimeType(file?.mimeType);
   if (!file || !kind || kind === 'folder')
@@ -84,8 +85,6 @@ export const MediaFileThumbnails = memo(function MediaFileThumbnails(props: Thum
   const { getThumbnailSource = box.thumbnail, getThumbnailOriginalSource = box.original } = props;
   const wanted = { getThumbnailSource, getThumbnailOriginalSource, tempSizeMax, isV3Thumbnails: box.isV3Thumbnails };
   const source = thumbnailSource(file, { ...wanted, size });
-  const finer = hasRested && finerSize(file, size, { width, height, pixelRatio: device.pixelRatio });
-  const finerSource = finer ? thumbnailSource(file, { ...wanted, size: finer }) : undefined;
   const isVideo = kind === 'video';
   const duration = isVideo && !props.albumThumbnail ? file.video?.duration : undefined;
 
@@ -97,6 +96,10 @@ export const MediaFileThumbnails = memo(function MediaFileThumbnails(props: Thum
   const isControl = !!(onItemSelected ?? onLongPress);
   const picture = { width, height, fit, label: isControl ? undefined : file.name };
   const keyOf = (uri: string) => (getThumbnailSource === box.thumbnail ? cacheKeyOf(box.id, file, uri) : undefined);
+  const nameOf = (uri: string) => keyOf(uri) ?? uri;
+
+  const finer = finerSize(file, size, { width, height, pixelRatio: device.pixelRatio });
+  const finerSource = hasRested && finer ? thumbnailSource(file, { ...wanted, size: finer }) : undefined;
 
   return (
     <View style={[props.isGroupThumbnail ? styles.groupFrame : styles.frame, { width, height }, props.customsStyle]}>
@@ -105,7 +108,10 @@ export const MediaFileThumbnails = memo(function MediaFileThumbnails(props: Thum
         <Picture
           uri={source.uri}
           cacheKey={keyOf(source.uri)}
-          onLoad={failedAt ? () => setFailedAt(undefined) : undefined}
+          onLoad={() => {
+            setFailedAt(undefined);
+            if (finer) setShown(nameOf(source.uri));
+          }}
           // A token that has expired is renewed in a moment, which is no reason to show a fault.
           onError={(status) => status !== UNAUTHORIZED && setFailedAt(source.uri)}
           {...picture}
@@ -113,8 +119,9 @@ export const MediaFileThumbnails = memo(function MediaFileThumbnails(props: Thum
       )}
       {finerSource && finerSource.uri !== source?.uri && (
         <FinerPicture
-          key={keyOf(finerSource.uri) ?? finerSource.uri}
+          key={nameOf(finerSource.uri)}
           usual={size}
+          hasUsual={!!source && shown === nameOf(source.uri)}
           uri={finerSource.uri}
           cacheKey={keyOf(finerSource.uri)}
           {...{ width, height, fit }}

@@ -1,6 +1,6 @@
 import { use, useImperativeHandle, useLayoutEffect, useMemo, useRef, useState, useSyncExternalStore } from 'react';
 import { Dimensions, type ScrollView, useWindowDimensions, View } from 'react-native';
-import { Rushing } from './contexts';
+import { Rushing, StillFor } from './contexts';
 import { createScrolling } from './createScrolling';
 import { drawnLines } from './geometry/drawnLines';
 import { findSections, type Layout, layOut, totalHeight } from './geometry/layOut';
@@ -65,13 +65,15 @@ export function Rows<Row>(props: RowsProps<Row>) {
           </View>
         )}
         <View style={{ height: trackHeight(totalHeight(layout)) }}>
-          <Rushing value={view.rush !== 0}>
-            {drawnLines(view, sections, focused).map(({ index, ...place }) => {
-              const row = rows[index] as Row;
-              const id = keyOf(row);
-              return <Line key={id} id={id} row={row} renderRow={renderRow} onFocus={setFocusedKey} {...place} />;
-            })}
-          </Rushing>
+          <StillFor value={scrolling.stillFor}>
+            <Rushing value={view.rush !== 0}>
+              {drawnLines(view, sections, focused).map(({ index, ...place }) => {
+                const row = rows[index] as Row;
+                const id = keyOf(row);
+                return <Line key={id} id={id} row={row} renderRow={renderRow} onFocus={setFocusedKey} {...place} />;
+              })}
+            </Rushing>
+          </StillFor>
         </View>
         {footer}
       </Scroller>

@@ -16,5 +16,8 @@ export function useHasRested() {
   return hasRested.current;
 }
 
+/** For how many milliseconds the list has stood still. */
+export const StillFor = createContext(() => Number.POSITIVE_INFINITY);
+
 /** How far the rows are scrolled. The phone moves what follows it without waiting for the app. */
 export const Position = createContext<Animated.AnimatedSubtraction<number> | Animated.Value>(new Animated.Value(0));

@@ -40,6 +40,7 @@ export function createScrolling<Row>(
   let drawn = view;
   let headerHeight = 0;
   let resting: ReturnType<typeof setTimeout> | undefined;
+  let movedAt = Number.NEGATIVE_INFINITY;
   let rowsAtLastEnd = 0;
   let wasAtEnd = true;
 
@@ -92,6 +93,8 @@ export function createScrolling<Row>(
     /** The view for which React last had to draw. */
     drawn: () => drawn,
 
+    stillFor: () => performance.now() - movedAt,
+
     attach(scrollTo: ScrollTo | undefined) {
       scrollScroller = scrollTo;
       if (listeners.bookmark) listeners.bookmark.view = scrollTo ? undefined : view;
@@ -111,7 +114,10 @@ export function createScrolling<Row>(
     /** The scroller went to `y`. */
     scrolled(y: number) {
       const position = y - headerHeight;
-      if (position !== view.position) restSoon();
+      if (position !== view.position) {
+        movedAt = performance.now();
+        restSoon();
+      }
       show(follow(view, position), position);
       tellOfPlace();
       tellOfEnd();
