@@ -68,13 +68,20 @@ interface Props extends Pick<PictureProps, 'uri' | 'cacheKey' | 'width' | 'heigh
 }
 
 /** Lies over the usual picture. Until a box has made it, it may send a rough one, which is not shown. */
-export function FinerPicture({ usual, hasUsual, ...picture }: Props) {
+export function FinerPicture({ usual, hasUsual, cacheKey, ...picture }: Props) {
   const hasLingered = useHasLingered(hasUsual);
   const [isFiner, setIsFiner] = useState(false);
   if (!hasLingered) return null;
+  // A phone keeps the rough one, too. Under this name it never stands in for the photo in the viewer.
+  const ownKey = cacheKey && `${cacheKey} in a list`;
   return (
     <View aria-hidden testID="finer-picture" style={[StyleSheet.absoluteFill, !isFiner && styles.unseen]}>
-      <Picture {...picture} style={styles.picture} onLoad={({ height }) => setIsFiner(height > HEIGHTS[usual])} />
+      <Picture
+        cacheKey={ownKey}
+        style={styles.picture}
+        onLoad={({ height }) => setIsFiner(height > HEIGHTS[usual])}
+        {...picture}
+      />
     </View>
   );
 }
