@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { type Setting, startApp, type TestApp } from '@/app/testing/startApp';
 import { media } from '@/store/actions/content/timeline';
+import { partner } from '../../../simulator/family';
 
 const PAGES = 'filesSearch/mediaTime';
 const MONTHS = 'mediaTimeGroups';
@@ -192,6 +193,21 @@ test('when the feed has lost its place, an old photo that has come meanwhile sho
   await app.controls.addFault({ match: '/changes', status: 400, times: 1 });
   await poll();
   expect([namesOf(app).indexOf('Found.jpg'), idsOf(app).length]).toEqual([250, whole.length + 1]);
+});
+
+test('the photos of a network share go with the right to see it, and come with it', async () => {
+  const { app, poll } = await startFollowing({ edition: 'pvo', person: partner, photos: 20 });
+  const item = await app.controls.findItem({ item: '' });
+  const before = idsOf(app);
+  expect(before).toHaveLength(20);
+
+  await app.controls.shareItem({ item, receiver: partner.id });
+  await poll();
+  expect([idsOf(app), monthsOf(app)]).toEqual([[], []]);
+
+  await app.controls.setShareRight({ person: partner.id, share: 'Family', right: 'ReadFile' });
+  await poll();
+  expect(idsOf(app)).toEqual(before);
 });
 
 test.each([false, true])(

@@ -1,15 +1,20 @@
 import { all, call, delay, put, select } from 'typed-redux-saga';
 import { GET_MEDIA_SCROLL_TO_TOP_LIMIT, SCROLL_DOWN, SCROLL_UP, TOP_DATE_OF_NEXT_MONTH } from '@/config/constants';
 import { IS_MTG_ON, IS_PVO } from '@/config/flags';
+import { sceneKeys } from '@/config/sceneKeys';
 import { ROUTER } from '@/navigation/router/actions';
 import { getGetMedia, getGetMTG } from '@/net/bound';
 import { media } from '@/store/actions/content/timeline';
 import { createPages, readPages } from '@/store/lists/pages';
 import type { Ask } from '@/store/lists/rules';
 import { when } from '@/store/match';
+import { memory } from '@/store/memory';
 import { hasSucceeded } from '@/store/requests/outcomes';
 import { request } from '@/store/requests/request';
+import { getCurrentScene } from '@/store/scenes';
 import {
+  getFileSystems,
+  getIsMediaSelectMode,
   getMediaLoading,
   getSelectedDeviceConnectionStatus,
   isDescriptionsAvailable,
@@ -20,8 +25,9 @@ import {
 import type { RootState } from '@/store/state';
 import type { MediaCreator, MediaState, MediaType } from '@/store/state/content/timeline';
 import { SESSION } from '@/store/types/app/session';
+import { FILE_SYSTEMS } from '@/store/types/content/files';
 import { MEDIA } from '@/store/types/content/timeline';
-import { every, latest } from '@/store/workflows/watch';
+import { every, latest, untilReset } from '@/store/workflows/watch';
 import { heldMonths, tokenAfter } from './months';
 import { endOfFirstPage, endOfMonth, heldIn } from './position';
 import { getFailedMediaPages } from './selectors';
@@ -193,6 +199,26 @@ function* stopOnGoingRequestAndClearStartedRequests() {
   yield* monthPages.cancel();
 }
 
+/** How often it looks whether the list may shift. */
+const HOLD_STEP = 3000;
+/** The network shares whose photos the list holds. */
+const sharesOnShow = memory<string | undefined>(() => undefined);
+
+const mustHoldStill = (state: RootState) => getIsMediaSelectMode(state) || getCurrentScene() === sceneKeys.fileSlider;
+
+/** The change feed names no photo that comes with a share which the person is given, or goes with one that they lose. */
+function* followShares() {
+  const shares = (yield* select(getFileSystems))
+    ?.map(({ rootID }) => rootID)
+    .sort()
+    .join();
+  sharesOnShow.current ??= shares;
+  if (sharesOnShow.current === shares) return;
+  while (yield* select(mustHoldStill)) yield* delay(HOLD_STEP);
+  sharesOnShow.current = shares;
+  if ((yield* select(getTimeline)).files) yield* put(media.onRefreshMedia());
+}
+
 const tabOpened = when([ROUTER.NAVIGATE, ROUTER.PUSH, ROUTER.JUMP], ({ payload }) => payload.routeName === 'mediaView');
 
 /** A refresh of the list brings its months along, unless the build has none. */
@@ -224,4 +250,5 @@ export const timelineWatchers = [
   watchSrollThreshholdReachedMTG,
   watchMediaTabAndRequestErredOrEmptyState,
   watchLogOutToClearMediaSubroutineStates,
+  ...(IS_PVO ? [latest(FILE_SYSTEMS.FILE_SYSTEMS_LOADED, untilReset(followShares))] : []),
 ];
