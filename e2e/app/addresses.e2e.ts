@@ -60,6 +60,8 @@ test('the pictures on show stay, and are not fetched again, when the box is reac
   await openApp(page);
   await openPhotos(page);
   const canvases = page.getByTestId('timeline').locator('canvas');
+  // Early in a month a few large photos fill the window. The rows below it follow a moment later.
+  await expect.poll(() => canvases.count()).toBeGreaterThan(5);
   await expect.poll(async () => (await photos(page).count()) - (await canvases.count())).toBe(0);
   const shown = await canvases.elementHandles();
   // The rows below the window may still be drawn, with pictures that have not been fetched yet.

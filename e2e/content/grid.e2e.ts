@@ -134,7 +134,8 @@ test.describe('in the window of a computer', () => {
   test.use({ viewport: { width: 1440, height: 900 } });
 
   test('the photos fill it with many cells, from edge to edge', async ({ page, controls }) => {
-    await controls.seedPhotos({ photos: 100 });
+    // A month that has just begun has too few to fill it.
+    await controls.seedPhotos({ photos: 100, lastMonth: 60 });
     await controls.addAlbum({ name: 'Walk', photos: 1, albums: 7 });
     await openApp(page);
     await openPhotos(page);

@@ -66,7 +66,7 @@ test('a newcomer makes an account, looks after it, and leaves nothing behind for
   await signOut(page);
   await pressSignIn(page);
   await openPhotos(page);
-  expect(await photos(page).count()).toBeGreaterThan(3);
+  await expect.poll(() => photos(page).count()).toBeGreaterThan(3);
   await expect.poll(() => storedState(page)).toContain(owner.email);
   expect(await storedState(page)).not.toMatch(/Noa\b|Okafor|new\.member|data:image/);
   await reopenApp(page);
