@@ -29,7 +29,7 @@ test('an album of 2,500 photos is made, changed and shared, and a second browser
 }) => {
   test.slow();
   async function onBox() {
-    const album = (await controls.readAlbums({})).find(({ name }) => name === 'Summer');
+    const album = (await controls.readAlbums({})).find(({ name }) => name === 'Regatta');
     const links = album?.sharedWith.filter(({ type }) => type === 'cloudShare').length;
     return { count: album?.fileIds.length, coverId: album?.coverId, links };
   }
@@ -54,7 +54,7 @@ test('an album of 2,500 photos is made, changed and shared, and a second browser
       .innerText();
     expect(Number.parseInt(title, 10)).toBeGreaterThanOrEqual(2500);
   }).toPass({ intervals: [0] });
-  await nameAlbum(page, 'Summer');
+  await nameAlbum(page, 'Regatta');
   await confirm(page);
   await cells(page).nth(1).click();
   const cover = (await cells(page).nth(1).getAttribute('aria-label')) ?? '';
@@ -65,7 +65,7 @@ test('an album of 2,500 photos is made, changed and shared, and a second browser
 
   const second = await (await browser.newContext({ storageState, baseURL })).newPage();
   await openApp(second);
-  await openAlbum(second, 'Summer');
+  await openAlbum(second, 'Regatta');
 
   for (const name of ['Lake.jpg', 'Tent.jpg']) await controls.addItem({ kind: 'photo', name });
   await press(page, 'Album options');
@@ -78,7 +78,7 @@ test('an album of 2,500 photos is made, changed and shared, and a second browser
   await openPhotos(page);
   await press(page, /^select/i);
   await page.getByRole('checkbox', { name: 'Tent.jpg' }).click();
-  await press(page, 'Add to album', /Summer/);
+  await press(page, 'Add to album', /Regatta/);
   await skipUntil(grid(page).getByText(`${count + 2} items`));
   await expectPresentable(page, 'album-large');
 
@@ -117,11 +117,11 @@ test('an album of 2,500 photos is made, changed and shared, and a second browser
 
 test('a box that refuses is told of, and what it holds stays on show', async ({ page, controls }) => {
   await controls.seedPhotos({ photos: 6 });
-  await controls.addAlbum({ name: 'Summer', photos: 3 });
+  await controls.addAlbum({ name: 'Regatta', photos: 3 });
   const before = await controls.readAlbums({});
   const shown = grid(page).getByTestId(/-thumbnail$/);
   await openApp(page);
-  await openAlbum(page, 'Summer');
+  await openAlbum(page, 'Regatta');
   await controls.addFault({ match: '/files/', isPart: true, status: 403 });
 
   await press(page, 'Album options');
@@ -145,7 +145,7 @@ test('a box that refuses is told of, and what it holds stays on show', async ({ 
   await nameAlbum(page, 'Winter');
   await press(page, 'Later');
   await skipUntil(page.getByText('Couldn’t create the album'));
-  await expect(tile(page, 'Summer')).toBeVisible();
+  await expect(tile(page, 'Regatta')).toBeVisible();
   expect(await controls.readAlbums({})).toEqual(before);
 });
 
