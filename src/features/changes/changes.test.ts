@@ -507,6 +507,22 @@ test('what others have added while the app was away shows seconds after the retu
   expect(timeline(app)).toContain('Cake.jpg');
 });
 
+test('while a computer copied thousands of files to the box, the lists are read again in place of all that it tells', async () => {
+  const { app } = await start();
+  const { onAppStateChange } = app.actions.settingsActions;
+  await app.dispatch(onAppStateChange('background'));
+  const { content } = app.box.world.box;
+  const place = { parentID: content.rootOf(owner.id).id, ownerId: owner.id, takenAt: Date.now() };
+  for (let at = 0; at < 4000; at++) content.create({ ...place, name: `Copy ${at}.txt`, body: text('A line.') });
+  await app.controls.addItem({ kind: 'photo', name: 'Breakfast.jpg' });
+  await app.advance(2 * PERIOD);
+  const before = app.box.requests(FEED).length;
+  await app.dispatch(onAppStateChange('active'));
+  await app.advance(10_000);
+  expect(timeline(app)).toContain('Breakfast.jpg');
+  expect(app.box.requests(FEED).length - before).toBeLessThan(25);
+});
+
 test.each([
   ['tells much at a time', {}, 10],
   ['refuses to', { status: 400 }, 10],
