@@ -65,6 +65,17 @@ test('the people are read again for news of one who has joined or asks to, and f
   expect(await readsAfter(() => app.dispatch(app.actions.onesignal.onUserAttached()))).toBe(1);
 });
 
+test('who has joined is no reason to read all the people again on each return to the app, nor at each start', async () => {
+  const { app, readsAfter } = await start();
+  const { notifications } = app.actions;
+  const additionalData = { eventType: 'USER_ATTACHED', deviceId: app.box.world.box.id };
+  const joined = notifications.onPushNotificationsReceived({ notificationID: 'push', additionalData });
+  const onReturn = notifications.refreshNotificationList();
+  expect(await readsAfter(() => app.dispatch(joined))).toBe(1);
+  expect(await readsAfter(() => app.dispatch(onReturn))).toBe(0);
+  expect(await readsAfter(() => app.restart())).toBe(0);
+});
+
 test('the people of the old box are gone after a switch to that of somebody else', async () => {
   const { app, settings } = await start();
   const { id } = await app.controls.addBox({ owner: newcomer.email });

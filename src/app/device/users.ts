@@ -8,10 +8,12 @@ import { opened } from '@/navigation/router/actions';
 import { getAuth0UserDataViaUserId } from '@/net/endpoints/cloud/account';
 import { getDeviceUsers, removeUserFromDevice } from '@/net/endpoints/cloud/registry';
 import { getDeviceUsersStorageCapacity } from '@/net/endpoints/deviceState';
+import type { ActionOf } from '@/store/actions';
 import { action } from '@/store/actions/action';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { familyTab } from '@/store/actions/content/family';
-import { anyOf, carrying, when } from '@/store/match';
+import { anyOf, carrying } from '@/store/match';
+import { memory } from '@/store/memory';
 import { hasErrored, hasSucceeded, refusedWith, succeeded, wasCancelled } from '@/store/requests/outcomes';
 import { requestTypes } from '@/store/requests/request';
 import { requestSequence } from '@/store/requests/requestSequence';
@@ -130,6 +132,20 @@ function* leaveOwnersPages() {
 
 const OF_PEOPLE: readonly unknown[] = [NOTIFICATION_EVENT_TYPE.USER_ATTACHED, NOTIFICATION_EVENT_TYPE.USER_REQUEST];
 
+/** The newest news of people among the notifications that were listed last. */
+const listed = memory(() => ({ news: undefined as string | undefined }));
+
+/**
+ * The phone lists its notifications at the start, when the people are read anyway, and on each return to the app. Only what
+ * has come since is a reason to read them again, as the cloud sends the pictures of them all each time.
+ */
+function* refreshOnNews({ payload: entries = [] }: ActionOf<typeof NOTIFICATIONS.LISTED>) {
+  const newest = entries.find(({ payload }) => OF_PEOPLE.includes(payload?.additionalData?.eventType));
+  const [known, news] = [listed.current.news, JSON.stringify(newest?.payload ?? null)];
+  listed.current.news = news;
+  if (newest && known !== undefined && known !== news) yield* refreshUsers();
+}
+
 /** Whoever has followed the invitation before it was taken back must not be thought gone. */
 const isInvitationUnknown = carrying<unknown, RequestMeta>(
   requestTypes(FAMILY_TAB.REMOVE_INVITE).errored,
@@ -141,7 +157,6 @@ const isUsersOutdated = anyOf(
   ONESIGNAL.ON_USER_ATTACHED_TO_DEVICE,
   ONESIGNAL.ON_USER_ACCESS_REQUEST,
   isInvitationUnknown,
-  when(NOTIFICATIONS.LISTED, ({ payload }) => OF_PEOPLE.includes(payload?.[0]?.payload?.additionalData?.eventType)),
 );
 
 const isAccountsReceived = succeeded<readonly UserRecord[] | undefined>({
@@ -152,6 +167,7 @@ export const deviceUserWatchers = [
   every(isAccountsReceived, transformUserData),
   latest([ONESIGNAL.ON_USER_ACCESS_REQUEST, USER_APPROVAL.CLEAR_USER_ACCESS_REQUEST_INFO], untilReset(auth0UserData)),
   latest(isUsersOutdated, refreshUsers),
+  every(NOTIFICATIONS.LISTED, refreshOnNews),
   // Their page shows members and invitations side by side. Somebody who has just joined must not be missing among both.
   every(opened(sceneKeys.users), refreshUsers),
   every(carrying(REQUEST.SUCCEEDED, isDeviceList), leaveOwnersPages),
