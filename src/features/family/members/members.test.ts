@@ -54,6 +54,16 @@ test('a refused withdrawal puts the invitation back, and who joins is listed as 
   expect(rows()).toEqual([...members, `(pending approval)${GUEST}`]);
 });
 
+test('the pictures of the family are loaded once for its page', async () => {
+  const app = await startOn('activity');
+  await app.advance(10_000);
+  const loads = () => app.box.requests('auth0/user?userId').length;
+  const before = loads();
+  await app.settle(() => app.nav.navToScene('familyDetails'));
+  await app.advance(500);
+  expect([rows().length, loads() - before]).toEqual([2, 1]);
+});
+
 test('only an address that is written as the member’s own counts as theirs', async () => {
   const app = await startOn('familyDetails');
   await inviteByAction(app, `${partner.email} ${GUEST}`);

@@ -56,24 +56,25 @@ const getIsListed = (users: readonly DeviceUserRecord[]) => (state: RootState) =
   return members.length === listed.length && members.every(({ userId }) => listed.includes(userId));
 };
 
-/**
- * Reads the users of the box with their accounts. The list is empty after a failure; offline or cancelled there is none.
- * The feed asks after every photo, and with the accounts come all of their pictures: those of a known family wait for a
- * refresh, which counts the users.
- */
-export function* getUsersByDeviceFamilyTab(isUsersCounter = false) {
+/** The feed asks after every photo, and with the accounts come all pictures: those of a known family wait for a refresh. */
+function* readMembers(isUsersCounter = false) {
   if (!(yield* select(getIsOnline))) return undefined;
   const { registry, deviceId, token } = yield* select(getRegistryAccess);
-  if (!registry || !deviceId) return [];
+  if (!registry || !deviceId) return { users: [] };
 
   const activity = FAMILY_TAB.GET_DEVICE_USERS;
   const meta = { activity, path: PATH, isUsersCounter };
   const outcome = yield* requestSequence([getDeviceUsers, registry, deviceId, token, activity], meta);
   if (wasCancelled(outcome)) return undefined;
   const users = (hasSucceeded(outcome) && outcome.payload) || [];
-  if (!isUsersCounter && (yield* select(getIsListed(users)))) return users;
+  if (!isUsersCounter && (yield* select(getIsListed(users)))) return { users };
   const accounts = yield* getAllUserDetailsFamilyTab(users);
-  return wasCancelled(accounts) ? undefined : users;
+  return wasCancelled(accounts) ? undefined : { users, accounts };
+}
+
+/** Reads the users of the box with their accounts. The list is empty after a failure; offline or cancelled there is none. */
+export function* getUsersByDeviceFamilyTab(isUsersCounter = false) {
+  return (yield* readMembers(isUsersCounter))?.users;
 }
 
 const withdrawals = createChanges();
@@ -92,9 +93,10 @@ export function* getInvitationsList(isInvitesCounter = false) {
 
 export function* getFamilyDetailsData() {
   const isOwner = yield* select(getDeviceOwnerAccess);
-  const users = yield* getUsersByDeviceFamilyTab();
-  if (!users) return;
-  const accounts = yield* getAllUserDetailsFamilyTab(users);
+  const members = yield* readMembers();
+  if (!members) return;
+  // With the accounts the cloud sends everybody's picture, so only a failure is a reason to ask again.
+  const accounts = hasSucceeded(members.accounts) ? members.accounts : yield* getAllUserDetailsFamilyTab(members.users);
   const last = isOwner && hasSucceeded(accounts) ? yield* getInvitationsList(true) : accounts;
   if (hasSucceeded(last)) yield* put(familyTab.onFamilyTabDetailsInitSucceeded());
   else if (!wasCancelled(last)) yield* put(familyTab.onFamilyTabDetailsInitErrored());
