@@ -582,6 +582,16 @@ test('the like of another arrives in an open conversation, and does not undo one
   expect(likers()).toBe(1);
 });
 
+test('an open conversation about an album does not load what the box knows of its photos again and again', async () => {
+  const { app, album, show } = await start();
+  await show(true);
+  const before = app.box.countRequests();
+  await app.advance(POLL);
+  const polls = app.box.requests().slice(before);
+  const [poll] = polls.filter(({ address }) => address.includes(`/fileGroups/${album.id}?`));
+  expect(new URL(`http://box${poll?.address}`).searchParams.get('fields')).toBe('id,reactions,myReactions');
+});
+
 test('a comment of today is one of yesterday on the next day', async () => {
   const { app, show, write } = await start();
   await show(true);

@@ -86,12 +86,15 @@ export const listComments = (...question: Parameters<typeof readComments>) => {
   return writings.readSettled(() => readOfGroup(base, token, fileGroupID ?? '', msgid, read));
 };
 
-const readRecord = byItem<{ msgid: string }, [], ItemRecord, ItemRecord>(
-  calls.getFileGroupById,
-  calls.getFileInFileGroup,
-);
+interface Wanted {
+  readonly msgid: string;
+  /** All details, if none are named. */
+  readonly fields?: readonly string[];
+}
 
-export const readItem = (box: ItemBox, item: Item, options: { readonly msgid: string }) =>
+const readRecord = byItem<Wanted, [], ItemRecord, ItemRecord>(calls.getFileGroupById, calls.getFileInFileGroup);
+
+export const readItem = (box: ItemBox, item: Item, options: Wanted) =>
   readWithOwn(
     () => readOfGroup(box.base, box.token, item.fileGroupID ?? '', options.msgid, () => readRecord(box, item, options)),
     (record, known) => withOwn(record, known, keyOf(item)),

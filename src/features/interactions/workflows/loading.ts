@@ -117,11 +117,14 @@ export function* getLastComments({ meta }: { meta: PageMeta }) {
   yield* request(base, [() => listComments(box, meta, { limit: LAST_COMMENTS_LIMIT }, base)], metaOf(base, meta, box));
 }
 
+/** They are read every few seconds, and all that the box knows of the photos of an album may be a megabyte. */
+const LIKES = ['id', 'reactions', 'myReactions'];
+
 export function* getReactions({ meta }: { meta: Item }) {
   const box = yield* select(getItemBox);
   if (!box || !keyOf(meta) || !(yield* select(store.getIsOnline))) return;
   const msgid = INTERACTIONS.GET_REACTIONS;
-  yield* request(msgid, [() => readItem(box, meta, { msgid })], metaOf(msgid, meta, box));
+  yield* request(msgid, [() => readItem(box, meta, { msgid, fields: LIKES })], metaOf(msgid, meta, box));
 }
 
 export function* getUsersFromAnotherDevice({ payload: creatorAuth0Ids }: { payload: readonly string[] }) {

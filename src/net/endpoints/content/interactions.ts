@@ -86,27 +86,25 @@ export const patchCommentCall = async (
 export const deleteCommentCall = async (base: string, token: string, commentId: string, msgid: string) =>
   ask('deleteComment', commentUrl(base, commentId), { token, msgid, method: 'DELETE', headers });
 
-const allDetails = (limit: Paging['limit'] = REACTIONS_FETCH_LIMIT) =>
-  toQueryString({ fields: NOTIFICATIONS_CENTER_FIELDS, limit });
+interface Details extends Pick<Paging, 'limit'> {
+  readonly msgid: string;
+  /** An album comes with its photos, of each of which the box then tells no more than this. */
+  readonly fields?: readonly string[];
+}
 
-export const getFileGroupById = async (
-  base: string,
-  token: string,
-  options: Group & Pick<Paging, 'limit'> & { readonly msgid: string },
-) =>
-  ask('getFileGroupById', `${ofGroup(base, options)}?${allDetails(options.limit)}`, {
+const details = ({ fields = NOTIFICATIONS_CENTER_FIELDS, limit = REACTIONS_FETCH_LIMIT }: Partial<Details>) =>
+  toQueryString({ fields, limit });
+
+export const getFileGroupById = async (base: string, token: string, options: Group & Details) =>
+  ask('getFileGroupById', `${ofGroup(base, options)}?${details(options)}`, {
     token,
     msgid: options.msgid,
     headers,
     shape: aFileGroup,
   });
 
-export const getFileInFileGroup = async (
-  base: string,
-  token: string,
-  options: FileInGroup & { readonly msgid: string },
-) =>
-  ask('getFileInfoFromFileGroup', `${ofFile(base, options)}?${allDetails()}`, {
+export const getFileInFileGroup = async (base: string, token: string, options: FileInGroup & Omit<Details, 'limit'>) =>
+  ask('getFileInfoFromFileGroup', `${ofFile(base, options)}?${details({ fields: options.fields })}`, {
     token,
     msgid: options.msgid,
     headers,
