@@ -10,12 +10,39 @@ import { drafts } from '@/store/actions/content/drafts';
 import { memory } from '@/store/memory';
 import { wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
-import { getAuthServiceOld, getToken } from '@/store/selectors';
+import { getAuthServiceOld, getToken, getUserId } from '@/store/selectors';
 import type { UserRecord } from '@/store/state/app/users';
 import type { EntityRecord } from '@/store/state/content/records';
 
 function* getAccountService() {
   return [(yield* select(getAuthServiceOld)) ?? '', (yield* select(getToken)) ?? ''] as const;
+}
+
+/** In ms. For so long the names and pictures of others are taken to be what they were. */
+const FRESH = 600_000;
+
+const profiles = memory(() => new Map<string, { readonly account: UserRecord; readonly readAt: number }>());
+
+/** The same few people share most albums, and with each account the cloud sends a picture of some 50 KB. */
+async function readProfiles(
+  read: (ids: string) => Promise<readonly UserRecord[]>,
+  ids: readonly string[],
+  ownId?: string,
+) {
+  const [known, now] = [profiles.current, Date.now()];
+  const held = ids.flatMap((id) => {
+    const profile = known.get(id);
+    return profile && Math.abs(now - profile.readAt) < FRESH ? profile.account : [];
+  });
+  const missing = ids.filter((id) => !held.some(({ user_id }) => user_id === id));
+  const found = missing.length > 0 ? await read(missing.join()) : [];
+  for (const account of found) {
+    const { user_id: id, isPreUser } = account;
+    // The person may change their own here at any time, and whoever is invited gets an account.
+    if (id && id !== ownId && !isPreUser) known.set(id, { account, readAt: now });
+  }
+  const placeOf = ({ user_id: id = '' }: UserRecord) => ids.indexOf(id);
+  return [...held, ...found].sort((one, other) => placeOf(one) - placeOf(other));
 }
 
 /** The profiles reach the slice that listens for the activity. */
@@ -25,7 +52,9 @@ export function* lookUpUsers(
   msgid = meta.activity,
 ) {
   const [accounts, token] = yield* getAccountService();
-  yield* requestSequence([getAuth0UserDataViaUserId, accounts, token, ids.join(), msgid], meta);
+  const ownId = yield* select(getUserId);
+  const read = (missing: string) => getAuth0UserDataViaUserId(accounts, token, missing, msgid);
+  yield* requestSequence([readProfiles, read, ids, ownId], meta);
 }
 
 export const distinctAddresses = (emails: readonly string[]) => [...new Set(emails.map((one) => one.toLowerCase()))];

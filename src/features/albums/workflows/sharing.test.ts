@@ -202,6 +202,21 @@ describe('people', () => {
     expect(people().fileGroupPermissions.map(({ entity }) => entity.id)).toEqual([owner.id]);
   });
 
+  test('whoever opens one shared album after the other loads the pictures of its people once, and sees them each time', async () => {
+    const { app, albums, albumShare, reload } = await startSharing();
+    await app.dispatch(albumShare.onAlbumShareAddEmails(partner.email));
+    await reload();
+    const loads = () => app.box.requests('user?userId').filter(({ address }) => address.includes(partner.id)).length;
+    const before = loads();
+    await app.dispatch(albums.onGetAlbumShared());
+    expect(loads()).toBe(before);
+    expect(app.state.albums.albumSharedWithUsers).toMatchObject([{ user_id: owner.id }, { user_id: partner.id }]);
+    // By the next visit they may have another.
+    vi.setSystemTime(Date.now() + 900_000);
+    await app.dispatch(albums.onGetAlbumShared());
+    expect(loads()).toBe(before + 1);
+  });
+
   test('an account service that leaves its list out names nobody', async () => {
     const { app, reload, people } = await startSharing();
     app.box.answer('user?userId=', {});
