@@ -1,7 +1,7 @@
 // What sharing asks of the account service: who is behind an id, and who behind an address.
 import { put, select } from 'typed-redux-saga';
 import type { PRIVATE_SHARE_NOT_SENT } from '@/config/constants';
-import { getAuth0UserDataViaEmailId, getAuth0UserDataViaUserId } from '@/net/endpoints/cloud/account';
+import { getAuth0UserDataViaEmailId, getAuth0UserDataViaUserId, lastTold } from '@/net/endpoints/cloud/account';
 import { isGone } from '@/net/http';
 import { addUntold, getUntold, removeUntold } from '@/storage/untold';
 import type { ActionRecord } from '@/store/actions/action';
@@ -21,26 +21,20 @@ function* getAccountService() {
 /** In ms. For so long the names and pictures of others are taken to be what they were. */
 const FRESH = 600_000;
 
-const profiles = memory(() => new Map<string, { readonly account: UserRecord; readonly readAt: number }>());
-
 /** The same few people share most albums, and with each account the cloud sends a picture of some 50 KB. */
 async function readProfiles(
   read: (ids: string) => Promise<readonly UserRecord[]>,
   ids: readonly string[],
   ownId?: string,
 ) {
-  const [known, now] = [profiles.current, Date.now()];
   const held = ids.flatMap((id) => {
-    const profile = known.get(id);
-    return profile && Math.abs(now - profile.readAt) < FRESH ? profile.account : [];
+    const { account, readAt = 0 } = lastTold.current.get(id) ?? {};
+    // The person may change their own here at any time, and whoever is invited gets an account.
+    const isLasting = account && id !== ownId && !account.isPreUser;
+    return isLasting && Math.abs(Date.now() - readAt) < FRESH ? account : [];
   });
   const missing = ids.filter((id) => !held.some(({ user_id }) => user_id === id));
   const found = missing.length > 0 ? await read(missing.join()) : [];
-  for (const account of found) {
-    const { user_id: id, isPreUser } = account;
-    // The person may change their own here at any time, and whoever is invited gets an account.
-    if (id && id !== ownId && !isPreUser) known.set(id, { account, readAt: now });
-  }
   const placeOf = ({ user_id: id = '' }: UserRecord) => ids.indexOf(id);
   return [...held, ...found].sort((one, other) => placeOf(one) - placeOf(other));
 }

@@ -1,5 +1,6 @@
 import { afterEach, describe, expect, test, vi } from 'vitest';
 import { startAlbums } from '@/app/testing/starts/startAlbums';
+import { getPostsCreatorsInfo } from '@/store/selectors';
 import { newcomer, owner, partner } from '../../../../simulator/family';
 
 describe('a link', () => {
@@ -215,6 +216,17 @@ describe('people', () => {
     vi.setSystemTime(Date.now() + 900_000);
     await app.dispatch(albums.onGetAlbumShared());
     expect(loads()).toBe(before + 1);
+  });
+
+  test('a relative whose new name the family has seen does not get the old one back from an album', async () => {
+    const { app, albums, albumShare, reload } = await startSharing();
+    await app.dispatch(albumShare.onAlbumShareAddEmails(partner.email));
+    await reload();
+    app.box.world.people.update(partner.id, { firstName: 'Jon' });
+    await app.dispatch(app.actions.familyTab.onFamilyTabDetailsInit(true));
+    await app.dispatch(albums.onGetAlbumShared());
+    const { [partner.id]: relative } = app.select(getPostsCreatorsInfo) ?? {};
+    expect(relative?.user_metadata?.first_name).toBe('Jon');
   });
 
   test('an account service that leaves its list out names nobody', async () => {
