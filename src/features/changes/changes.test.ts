@@ -507,22 +507,6 @@ test('what others have added while the app was away shows seconds after the retu
   expect(timeline(app)).toContain('Cake.jpg');
 });
 
-test('while a computer copied thousands of files to the box, the lists are read again in place of all that it tells', async () => {
-  const { app } = await start();
-  const { onAppStateChange } = app.actions.settingsActions;
-  await app.dispatch(onAppStateChange('background'));
-  const { content } = app.box.world.box;
-  const place = { parentID: content.rootOf(owner.id).id, ownerId: owner.id, takenAt: Date.now() };
-  for (let at = 0; at < 4000; at++) content.create({ ...place, name: `Copy ${at}.txt`, body: text('A line.') });
-  await app.controls.addItem({ kind: 'photo', name: 'Breakfast.jpg' });
-  await app.advance(2 * PERIOD);
-  const before = app.box.requests(FEED).length;
-  await app.dispatch(onAppStateChange('active'));
-  await app.advance(10_000);
-  expect(timeline(app)).toContain('Breakfast.jpg');
-  expect(app.box.requests(FEED).length - before).toBeLessThan(25);
-});
-
 test.each([
   ['tells much at a time', {}, 10],
   ['refuses to', { status: 400 }, 10],
@@ -543,6 +527,27 @@ test.each([
   await app.dispatch(onAppStateChange('active'));
   await app.advance(seconds * 1000);
   expect(timeline(app)).toContain('Breakfast.jpg');
+});
+
+test('of thousands of photos of all years that a computer has copied to the box, none is missing in the timeline', async () => {
+  const { app } = await start({ edition: 'crh', photos: 250 });
+  const loadMore = () => app.dispatch(app.actions.media.onScrollThresholdReachedMedia('SCROLL_DOWN'));
+  await loadMore();
+  const { onAppStateChange } = app.actions.settingsActions;
+  await app.dispatch(onAppStateChange('background'));
+  const { content } = app.box.world.box;
+  const place = { parentID: content.rootOf(owner.id).id, ownerId: owner.id, body: content.drawn('city', 0) };
+  const [now, day] = [Date.now(), 86_400_000];
+  // Their order on the computer is not that of their dates.
+  for (let at = 0; at < 2700; at++)
+    content.create({ ...place, name: `Copy ${at}.jpg`, takenAt: now - ((at * 379) % 1000) * day - at * 1000 });
+  await app.advance(2 * PERIOD);
+  await app.dispatch(onAppStateChange('active'));
+  await app.advance(10_000);
+  while (app.state.media.pageToken) await loadMore();
+  const shown = new Set(app.state.media.files?.map(({ id }) => id));
+  const own = content.tree.timeline.filter(({ ownerId }) => ownerId === owner.id);
+  expect(own.filter(({ id }) => !shown.has(id))).toEqual([]);
 });
 
 test('what changes after a start during which the app was left shows on the return', async () => {

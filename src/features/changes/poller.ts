@@ -59,9 +59,6 @@ const LIST_STEP = 200;
  */
 const CHANGES_OF_BURST = 100;
 
-/** What more there is would cost more than the lists do, which are then read again. */
-const PAGES_OF_BURST = 20;
-
 const HOLDING_SCENES: readonly string[] = [sceneKeys.fileSlider, sceneKeys.imagePicker];
 const BUSY_SCENES: readonly string[] = [sceneKeys.zephSoftApOnboarding, sceneKeys.uploadDeviceLogs];
 
@@ -198,10 +195,7 @@ function* readPage(most: number) {
 function* poll() {
   let next = yield* readPage(CHANGES_PER_PAGE);
   if (next) next = CHANGES_OF_BURST;
-  for (let pages = 1; next && (yield* select(isDeltaChangesActive)); pages++) {
-    if (pages === PAGES_OF_BURST) yield* put(changes.onClearPageToken());
-    next = yield* readPage(next);
-  }
+  while (next && (yield* select(isDeltaChangesActive))) next = yield* readPage(next);
 }
 
 // There is one of each at most. They are no `memory`, because they have to be stopped after a reset, not forgotten.
