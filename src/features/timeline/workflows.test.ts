@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { type Setting, startApp, type TestApp } from '@/app/testing/startApp';
 import { media } from '@/store/actions/content/timeline';
-import { partner } from '../../../simulator/family';
+import { owner, partner } from '../../../simulator/family';
 
 const PAGES = 'filesSearch/mediaTime';
 const MONTHS = 'mediaTimeGroups';
@@ -208,6 +208,23 @@ test('the photos of a network share go with the right to see it, and come with i
   await app.controls.setShareRight({ person: partner.id, share: 'Family', right: 'ReadFile' });
   await poll();
   expect(idsOf(app)).toEqual(before);
+});
+
+test('none of the photos of a new share is missing among those that were loaded', async () => {
+  const { app, poll } = await startFollowing({ edition: 'pvo', person: partner, photos: 600 });
+  const { content } = app.box.world.box;
+  const parentID = content.fileSystems.find(({ name }) => name === 'Archive')?.root.id ?? '';
+  await app.controls.shareItem({ item: parentID, receiver: partner.id });
+  await poll();
+  const photo = { parentID, ownerId: owner.id, name: 'Old.jpg', body: content.drawn('city', 0) };
+  for (let at = 0; at < 100; at++) content.create({ ...photo, takenAt: Date.now() - ((at * 379) % 1000) * DAY });
+  await poll();
+  await older(app);
+  await older(app);
+
+  await app.controls.setShareRight({ person: partner.id, share: 'Archive', right: 'ReadFile' });
+  await poll();
+  expect(new Set(await loadAll(app)).size).toBe(700);
 });
 
 test.each([false, true])(

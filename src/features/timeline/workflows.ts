@@ -6,8 +6,9 @@ import { ROUTER } from '@/navigation/router/actions';
 import { getGetMedia, getGetMTG } from '@/net/bound';
 import { media } from '@/store/actions/content/timeline';
 import { createPages, readPages } from '@/store/lists/pages';
-import type { Ask } from '@/store/lists/rules';
+import type { Ask, Item } from '@/store/lists/rules';
 import { when } from '@/store/match';
+import { getValidDate } from '@/store/mediaDates';
 import { memory } from '@/store/memory';
 import { hasSucceeded } from '@/store/requests/outcomes';
 import { request } from '@/store/requests/request';
@@ -23,6 +24,7 @@ import {
   isTaggingAvailable,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
+import type { FileRecord } from '@/store/state/content/records';
 import type { MediaCreator, MediaState, MediaType } from '@/store/state/content/timeline';
 import { SESSION } from '@/store/types/app/session';
 import { FILE_SYSTEMS } from '@/store/types/content/files';
@@ -74,6 +76,21 @@ interface PageRequest extends Ask, Partial<PageWish> {
   readonly cacheOnly?: boolean;
 }
 
+const dateOf = (photo?: Item) => (photo && getValidDate(photo as FileRecord)) ?? '';
+
+/**
+ * Photos of all years may have come to a list that is read again. An answer that meets the list has to reach its end, or
+ * those between the two ends would stay out.
+ */
+function reachesEndOf({ media }: RootState, { reach }: Ask) {
+  const held = (reach && media[heldIn(media)]) || [];
+  const [known, end] = [new Set(held.map(({ id }) => id)), held.at(-1)];
+  return (items: readonly Item[]) =>
+    !items.some(({ id }) => known.has(id)) ||
+    items.some(({ id }) => id === end?.id) ||
+    dateOf(items.at(-1)) < dateOf(end);
+}
+
 /** Asks for one page, under the selected filters unless others are given, and tells whether it has come. */
 function* requestPage(base: string, { isManualRefresh, isRefresh = false, cacheOnly = false, ...page }: PageRequest) {
   const { selectedMediaType, selectedCreator } = yield* select(getTimeline);
@@ -83,7 +100,8 @@ function* requestPage(base: string, { isManualRefresh, isRefresh = false, cacheO
   const span = { startTime, endTime: endTime ?? END, limit };
   const query = { ...span, ...extras, mimeGroups: MIME_GROUPS[mediaType], createdBy, msgid: MEDIA.GET_MEDIA };
   const read = (token?: string) => getMedia({ ...query, pageToken: token });
-  const outcome = yield* request(base, [() => readPages('files', page, read)], {
+  const isEnough = yield* select(reachesEndOf, page);
+  const outcome = yield* request(base, [() => readPages('files', page, read, isEnough)], {
     ...page,
     activity: `${base}~${mediaType}`,
     path: isManualRefresh ? 'mediaFiles.refresh' : 'mediaFiles',
