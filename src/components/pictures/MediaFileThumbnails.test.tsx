@@ -160,6 +160,27 @@ test('a new address takes the error picture away at once', async () => {
   expect(document.querySelector('canvas')).not.toBeNull();
 });
 
+test.each([
+  ['the own box', { getThumbnailSource: undefined, getThumbnailOriginalSource: undefined }],
+  ['that of a friend', {}],
+])('a photo that somebody has turned or cropped on a computer shows as it is now, from %s', async (_, addresses) => {
+  const held = { ...photo, name: 'a.jpg', size: 4_000_000, image: { width: 4000, height: 3000, orientation: 1 } };
+  const turned = { ...held, image: { ...held.image, orientation: 6 } };
+  const change = show({ file: held, ...addresses });
+  const loads = [];
+  for (const file of [
+    held,
+    { ...held, name: 'Lake.jpg', description: 'Lake' },
+    turned,
+    { ...turned, size: 3_000_000 },
+  ]) {
+    change({ file, ...addresses });
+    await pass(200);
+    loads.push(box.mock.calls.length);
+  }
+  expect(loads).toEqual([1, 1, 2, 3]);
+});
+
 test('what shows stays when the caches are emptied, and when select mode begins', async () => {
   const change = show({ file: photo, onItemSelected: () => {} });
   await pass(200);

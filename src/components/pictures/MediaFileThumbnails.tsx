@@ -21,7 +21,14 @@ import { FinerPicture, finerSize } from './FinerPicture';
 import { UNAUTHORIZED } from './loading/untilRetry';
 import { LocalImage, type LocalImageProps, Picture, type PictureProps } from './Picture';
 import { shading } from './shading';
-import { type AddressBuilders, cacheKeyOf, type ThumbnailFile, thumbnailSource, wholeSource } from './thumbnailSource';
+import {
+  type AddressBuilders,
+  cacheKeyOf,
+  type ThumbnailFile,
+  thumbnailSource,
+  versionOf,
+  wholeSource,
+} from './thumbnailSource';
 
 /** What a long press shows: a larger picture, whose address is for `Picture` and holds no token. */
 export interface Preview extends Pick<LocalImageProps, 'uri' | 'modified'> {
@@ -95,8 +102,9 @@ export const MediaFileThumbnails = memo(function MediaFileThumbnails(props: Thum
   const onLongPress = IS_LONG_PRESS_ENABLED && onItemLongPressed ? preview : undefined;
   const isControl = !!(onItemSelected ?? onLongPress);
   const picture = { width, height, fit, label: isControl ? undefined : file.name };
-  const keyOf = (uri: string) => (getThumbnailSource === box.thumbnail ? cacheKeyOf(box.id, file, uri) : undefined);
-  const nameOf = (uri: string) => keyOf(uri) ?? uri;
+  const version = versionOf(file);
+  const keyOf = (uri: string) =>
+    getThumbnailSource === box.thumbnail ? cacheKeyOf(box.id, version, uri) : `${uri} ${version}`;
 
   const finer = finerSize(file, size, { width, height, pixelRatio: device.pixelRatio });
   const finerSource = hasRested && finer ? thumbnailSource(file, { ...wanted, size: finer }) : undefined;
@@ -110,7 +118,7 @@ export const MediaFileThumbnails = memo(function MediaFileThumbnails(props: Thum
           cacheKey={keyOf(source.uri)}
           onLoad={() => {
             setFailedAt(undefined);
-            if (finer) setShown(nameOf(source.uri));
+            if (finer) setShown(keyOf(source.uri));
           }}
           // A token that has expired is renewed in a moment, which is no reason to show a fault.
           onError={(status) => status !== UNAUTHORIZED && setFailedAt(source.uri)}
@@ -119,9 +127,9 @@ export const MediaFileThumbnails = memo(function MediaFileThumbnails(props: Thum
       )}
       {finerSource && finerSource.uri !== source?.uri && (
         <FinerPicture
-          key={nameOf(finerSource.uri)}
+          key={keyOf(finerSource.uri)}
           usual={size}
-          hasUsual={!!source && shown === nameOf(source.uri)}
+          hasUsual={!!source && shown === keyOf(source.uri)}
           uri={finerSource.uri}
           cacheKey={keyOf(finerSource.uri)}
           {...{ width, height, fit }}

@@ -71,6 +71,12 @@ export function wholeSource(file: ThumbnailFile, { size, tempSizeMax, ...builder
   });
 }
 
-/** Names a picture in the caches: the same on every way to the box, and another when the file's content is. */
-export const cacheKeyOf = (boxId: string | undefined, { custom = '' }: ThumbnailFile, uri: string) =>
-  `${boxId} ${uri.slice(uri.indexOf('/sdk/'))} ${custom}`;
+/**
+ * Another for each state of a file's picture. Of what a computer has put on the box or edited there, a hash may not be known,
+ * and a photo can be turned without a change of its size.
+ */
+export const versionOf = ({ custom, size, image }: ThumbnailFile) => [custom, size, image?.orientation ?? 1].join(' ');
+
+/** Names a picture in the caches: the same on every way to the box, and another for each version of its file. */
+export const cacheKeyOf = (boxId: string | undefined, version: string, uri: string) =>
+  `${boxId} ${uri.slice(uri.indexOf('/sdk/'))} ${version}`;

@@ -14,7 +14,7 @@ export const previewOf = (item: ImageItem | VideoItem) =>
 
 /** The picture of a photo or a video, as large as its parent allows. Until it has loaded it follows a new address. */
 export function Photo({ item, uri = previewOf(item).uri, ...passed }: PhotoProps) {
-  const cacheKey = cacheKeyOf(item.box.id ?? item.box.url, { custom: item.hash }, uri);
+  const cacheKey = cacheKeyOf(item.box.id ?? item.box.url, item.version, uri);
   return <Picture uri={uri} cacheKey={cacheKey} fit="contain" style={styles.photo} {...passed} />;
 }
 

@@ -1,6 +1,6 @@
 // What a page of the viewer needs of its file: the addresses to load and the sizes to draw.
 import { createSelector } from 'reselect';
-import { wholeSource } from '@/components/pictures/thumbnailSource';
+import { versionOf, wholeSource } from '@/components/pictures/thumbnailSource';
 import { isIOS } from '@/config/checks';
 import { SIZE_720_H, SIZE_1080_H } from '@/config/constants';
 import { getBoxOf, getContentOf } from '@/net/itemBox';
@@ -42,7 +42,7 @@ function previewOf(file: FileRecord, means: Means, size: typeof SIZE_720_H | typ
 const mediaProperties = (file: FileRecord, means: Means) => ({
   id: file.id,
   fileName: file.name,
-  hash: file.custom ?? '',
+  version: versionOf(file),
   previewSourceHeight: file.image?.previewSourceHeight || undefined,
   previewSource: previewOf(file, means, SIZE_720_H),
   box: means.boxOf(file),
