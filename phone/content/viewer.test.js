@@ -88,6 +88,20 @@ test('a photo opens, two fingers zoom it, and the viewer closes', async () => {
   expect(finer()).toBeNull();
   await linger();
   expect(finer()).toBeTruthy();
+  // On a slow line one that has not come yet would hold up the next photo.
+  const besideNext = () => {
+    flick('increment');
+    const { length } = screen.queryAllByTestId('finer-preview', { includeHiddenElements: true });
+    flick('decrement');
+    return length;
+  };
+  const late = besideNext();
+  act(() =>
+    within(finer())
+      .UNSAFE_getByType(Image)
+      .props.onLoad({ source: { width: 810 } }),
+  );
+  expect([late, besideNext()]).toEqual([0, 1]);
 
   await press('button', 'Close this view');
   expect(screen.queryByTestId('file-slider')).toBeNull();

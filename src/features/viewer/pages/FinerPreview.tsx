@@ -40,14 +40,18 @@ export function useIsBlurredScreenshot({ isFromCamera }: ImageItem, preview?: Si
 interface Props {
   readonly item: ImageItem | VideoItem;
   readonly preview: Size;
+  readonly isShown: boolean;
 }
 
-/** Until a box has made it, it may send a rough picture in its place, which is not shown. */
-export function FinerPreview({ item, preview }: Props) {
+/**
+ * Until a box has made it, it may send a rough picture in its place, which is not shown. One that has not come when the page
+ * is turned is given up: on a slow line the next photo would wait for it.
+ */
+export function FinerPreview({ item, preview, isShown }: Props) {
   const [isFiner, setIsFiner] = useState(false);
   const { source1080H, previewSourceHeight = FINEST } = item;
   const hasFiner = source1080H.uri !== previewOf(item).uri && previewSourceHeight >= FINEST;
-  if (!useIsStretched(preview) || !hasFiner) return null;
+  if (!useIsStretched(preview) || !hasFiner || !(isShown || isFiner)) return null;
   return (
     <View aria-hidden testID="finer-preview" style={[StyleSheet.absoluteFill, !isFiner && styles.unseen]}>
       <Photo item={item} uri={source1080H.uri} onLoad={({ width }) => setIsFiner(width > preview.width)} />
@@ -55,17 +59,17 @@ export function FinerPreview({ item, preview }: Props) {
   );
 }
 
-interface StillProps extends Pick<Props, 'item'> {
+interface StillProps extends Omit<Props, 'preview'> {
   readonly hasLingered: boolean;
 }
 
 /** What a video looks like before it plays. */
-export function Still({ item, hasLingered }: StillProps) {
+export function Still({ hasLingered, ...shown }: StillProps) {
   const [preview, setPreview] = useState<Size>();
   return (
     <>
-      <Photo item={item} onLoad={setPreview} />
-      {hasLingered && preview && <FinerPreview item={item} preview={preview} />}
+      <Photo item={shown.item} onLoad={setPreview} />
+      {hasLingered && preview && <FinerPreview {...shown} preview={preview} />}
     </>
   );
 }

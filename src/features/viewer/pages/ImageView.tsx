@@ -83,7 +83,7 @@ export function ImageView({ item, isShown, hasKeys }: ImageViewProps) {
           // A token that has expired is renewed in a moment.
           onError={(failed) => failed !== UNAUTHORIZED && setFailure(failed)}
         />
-        {hasLingered && picture && <FinerPreview item={item} preview={picture} />}
+        {hasLingered && picture && <FinerPreview item={item} preview={picture} isShown={isShown} />}
         {(wantsOriginal || needsOriginal) && !isTooLarge(item) && <Original item={item} />}
         {isMoving && <Motion item={item} onOver={() => setIsMoving(false)} />}
       </ZoomView>

@@ -48,7 +48,7 @@ export function FullScreenVideo({ shown }: { readonly shown: FileRecord }) {
       {state.source && <VideoSurface ref={player.view} source={state.source} paused={isPaused} {...player.events} />}
       {!hasPicture && (
         <View style={StyleSheet.absoluteFill}>
-          <Still hasLingered item={itemOf(file)} />
+          <Still isShown hasLingered item={itemOf(file)} />
         </View>
       )}
       <FullScreenVideoControls player={player} state={state} isPaused={isPaused} isOnline={!!isOnline} />

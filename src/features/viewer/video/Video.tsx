@@ -27,7 +27,7 @@ export function Video({ item, isShown }: { readonly item: VideoItem; readonly is
 
   return (
     <View style={styles.page}>
-      <Still item={item} hasLingered={hasLingered} />
+      <Still {...{ item, isShown, hasLingered }} />
       {!(isCasting && isShown) && (
         <PlayButton
           onPress={() => isShown && !isStarting && playIfOnline(onPressPlayButton)}
