@@ -19,7 +19,20 @@ test('a photo opens, two fingers zoom it, and the viewer closes', async () => {
   await press('tab', 'Photos');
   await waitFor(() => expect(store.getState().media.files?.length).toBeGreaterThan(0), PATIENTLY);
   const { id, name } = store.getState().media.files.find(({ video }) => !video);
+  const asked = (within) =>
+    within.UNSAFE_queryAllByType(Image).filter(({ props }) => props.source.uri?.includes('size='));
+  const beneath = () => asked(screen).length - asked(within(screen.getByTestId('file-slider'))).length;
+  const places = () => asked(screen).map(({ props }) => props.source.uri);
+  const ofList = places();
+  expect(ofList.length).toBeGreaterThan(3);
+  await press('tab', 'Albums');
+  expect(places().filter((uri) => ofList.includes(uri))).toEqual([]);
+  await press('tab', 'Photos');
+  expect(places()).toEqual(expect.arrayContaining(ofList));
   await act(async () => store.dispatch(detailView.onItemSelectedById(id)));
+  // A phone fetches pictures in turn, so on a slow line the photo would come after all that are still to come in the list.
+  expect(beneath()).toBe(0);
+  await waitFor(() => expect(beneath()).toBeGreaterThan(3), PATIENTLY);
   await press('button', /^later/i);
 
   const page = within(screen.getByTestId('shown-page'));

@@ -37,6 +37,24 @@ export function Surrounding({ children, ...own }: Partial<Surroundings> & { read
 /** Whether what is drawn here belongs to a scene, and not to what lies over all of them. */
 export const useIsInScene = () => useContext(SurroundingsContext).level === 'scenes';
 
+/** Another page has just come in front of the one that is drawn here, and needs the connection for its own pictures. */
+export const GivesWay = createContext(false);
+
+/** In ms. A phone fetches pictures in the order in which they were asked for. */
+const HEAD_START = 3000;
+
+/** Tells which of several pages give way, by what names them. */
+export function useGivingWay<Name extends string | number | undefined>(front: Name) {
+  const isBehind = useContext(GivesWay);
+  const [shown, setShown] = useState({ front, isNew: false });
+  if (shown.front !== front) setShown({ front, isNew: true });
+  useEffect(() => {
+    const timer = setTimeout(() => setShown({ front, isNew: false }), HEAD_START);
+    return () => clearTimeout(timer);
+  }, [front]);
+  return (page: Name) => isBehind || (shown.isNew && page !== front);
+}
+
 interface OpenLayer extends Surroundings {
   /** Of two layers on one level, the one with the higher number opened later and lies in front. */
   readonly id: number;

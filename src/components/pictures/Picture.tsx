@@ -1,8 +1,9 @@
 import { Image, type ImageLoadEventData } from 'expo-image';
-import { useEffect, useMemo, useRef, useState } from 'react';
-import type { ImageStyle, StyleProp } from 'react-native';
+import { use, useEffect, useMemo, useRef, useState } from 'react';
+import { type ImageStyle, type StyleProp, View, type ViewStyle } from 'react-native';
 import { store } from '@/store/access';
 import { getSessionId } from '@/store/selectors';
+import { GivesWay } from '../dialogs/layers';
 import { useTheme } from '../theme/useTheme';
 import { currentToken, NO_ANSWER, untilRetry } from './loading/untilRetry';
 
@@ -41,15 +42,19 @@ export function Picture(props: PictureProps) {
   const { uri, cacheKey = uri } = props;
   const [shown, setShown] = useState<{ readonly cacheKey: string; readonly uri: string }>();
   // A picture that shows keeps the address it came from. Any other starts afresh at a new one.
-  const address = shown?.cacheKey === cacheKey ? shown.uri : uri;
+  const isShown = shown?.cacheKey === cacheKey;
+  const address = isShown ? shown.uri : uri;
+  // Only what is still to come listens, so that a page does not draw all of its pictures anew when another opens.
+  const isWaiting = !isShown && use(GivesWay);
   const loaded: PictureProps['onLoad'] = (size) => {
     setShown({ cacheKey, uri: address });
     props.onLoad?.(size);
   };
-  return <Attempts key={`${cacheKey} ${address}`} {...props} uri={address} cacheKey={cacheKey} onLoad={loaded} />;
+  const attempts = { ...props, uri: address, cacheKey, onLoad: loaded, isWaiting };
+  return <Attempts key={`${cacheKey} ${address}`} {...attempts} />;
 }
 
-function Attempts(props: PictureProps) {
+function Attempts({ isWaiting, ...props }: PictureProps & { readonly isWaiting: boolean }) {
   const { uri, cacheKey, label, accessible, style, width, height, fit = 'cover', onLoad, onError } = props;
   const { bgClr } = useTheme();
   const [{ token, failures }, setAttempt] = useState(() => ({ token: currentToken(), failures: 0 }));
@@ -62,11 +67,13 @@ function Attempts(props: PictureProps) {
     }),
     [uri, cacheKey, token],
   );
+  const [hasFailed, setHasFailed] = useState(false);
   const retry = useRef<AbortController>(undefined);
   useEffect(() => () => retry.current?.abort(), []);
 
   const tryAgain = async (status: number) => {
     onError?.(status);
+    setHasFailed(true);
     const waiting = new AbortController();
     // Android loads a picture that has failed anew whenever its size changes.
     retry.current?.abort();
@@ -76,6 +83,9 @@ function Attempts(props: PictureProps) {
     setAttempt({ token: currentToken(), failures: failures + 1 });
   };
 
+  const shape = [bgClr.quaternary, { width, height }, style];
+  // One that has failed is asked for again in its own time.
+  if (isWaiting && !hasFailed) return <View style={shape as StyleProp<ViewStyle>} />;
   return (
     <Image
       key={failures}
@@ -88,7 +98,7 @@ function Attempts(props: PictureProps) {
       transition={{ duration: FADE }}
       onLoad={({ source: size }: ImageLoadEventData) => onLoad?.({ width: size.width, height: size.height })}
       onError={({ error }) => tryAgain(statusOf(error)).catch(() => undefined)}
-      style={[bgClr.quaternary, { width, height }, style]}
+      style={shape}
     />
   );
 }

@@ -1,15 +1,16 @@
 import { act, render } from '@testing-library/react';
-import type { ImageProps, ImageSource } from 'expo-image';
+import type { ImageLoadEventData, ImageProps, ImageSource } from 'expo-image';
 import { expect, test, vi } from 'vitest';
 import { onLoadedState } from '@/store/rootReducer';
 import { initialState } from '@/store/state';
+import { GivesWay } from '../dialogs/layers';
 import { withStore } from '../testing/withStore';
 
 const images = vi.hoisted(() => [] as ImageProps[]);
 vi.mock('expo-image', () => ({
   Image: (props: ImageProps) => {
     images.push(props);
-    return null;
+    return <hr />;
   },
 }));
 
@@ -41,4 +42,25 @@ test.each([
   store.dispatch(onLoadedState(tokenState('new')));
   await act(() => vi.advanceTimersByTimeAsync(2_000));
   expect(lastSource().headers).toEqual({ Authorization: 'Bearer new' });
+});
+
+test.each<[string, (image?: ImageProps) => unknown, readonly number[]]>([
+  ['is still to come', () => {}, [1, 0, 1]],
+  ['shows', (image) => image?.onLoad?.({ source: { width: 640, height: 480 } } as ImageLoadEventData), [1, 1, 1]],
+  ['was refused', (image) => image?.onError?.({ error: 'status code: 404' }), [1, 1, 1]],
+])('a picture that %s, when a page opens over it and has its head start', async (_, happen, expected) => {
+  const page = (isOpening: boolean) =>
+    withStore(
+      <GivesWay value={isOpening}>
+        <Picture uri="https://box/2" />
+      </GivesWay>,
+      { state: tokenState('one') },
+    ).element;
+  const { rerender, container } = render(page(false));
+  await act(async () => void happen(images.at(-1)));
+  const asked = [false, true, false].map((isOpening) => {
+    rerender(page(isOpening));
+    return container.querySelectorAll('hr').length;
+  });
+  expect(asked).toEqual(expected);
 });

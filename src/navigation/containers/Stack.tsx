@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { ScreenStack, ScreenStackItem } from 'react-native-screens';
-import { Surrounding, useIsPageCovered } from '@/components/dialogs/layers';
+import { GivesWay, Surrounding, useGivingWay, useIsPageCovered } from '@/components/dialogs/layers';
 import { isIOS } from '@/config/checks';
 import { onSwipedAway } from '../nav';
 import type { ContainerProps } from '../router/route';
@@ -14,6 +14,7 @@ const TRANSITION = isIOS ? 'slide_from_right' : 'fade_from_bottom';
  */
 export function Stack({ route: { routes = [], index }, children }: ContainerProps) {
   const isPageCovered = useIsPageCovered();
+  const givesWay = useGivingWay(index);
   return (
     <ScreenStack style={styles.stack}>
       {routes.map(({ key, routeName }, at) => (
@@ -30,7 +31,9 @@ export function Stack({ route: { routes = [], index }, children }: ContainerProp
           onDismissed={({ nativeEvent }) => onSwipedAway(key, nativeEvent.dismissCount)}
           aria-hidden={at !== index}
         >
-          <Surrounding isCovered={at !== index}>{children[at]}</Surrounding>
+          <GivesWay value={givesWay(at)}>
+            <Surrounding isCovered={at !== index}>{children[at]}</Surrounding>
+          </GivesWay>
         </ScreenStackItem>
       ))}
     </ScreenStack>

@@ -1,6 +1,7 @@
 import { useContext, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+import { GivesWay, useGivingWay } from '@/components/dialogs/layers';
 import { Page } from '@/components/page/Page';
 import type { ContainerProps } from '../router/route';
 import { frontOf } from '../router/route';
@@ -15,6 +16,7 @@ export function Tabs({ route, children }: ContainerProps) {
   const insetsOfTab = useMemo(() => insets && { ...insets, top: 0 }, [insets]);
   const tab = frontOf(route) ?? route;
   const front = tab.key;
+  const givesWay = useGivingWay(front);
   const [mounted, setMounted] = useState<readonly unknown[]>([front]);
   if (!mounted.includes(front)) setMounted([...mounted, front]);
 
@@ -27,9 +29,9 @@ export function Tabs({ route, children }: ContainerProps) {
           {route.routes?.map(
             ({ key }, at) =>
               mounted.includes(key) && (
-                <Layer key={key} isFront={key === front}>
-                  {children[at]}
-                </Layer>
+                <GivesWay key={key} value={givesWay(key)}>
+                  <Layer isFront={key === front}>{children[at]}</Layer>
+                </GivesWay>
               ),
           )}
         </View>
