@@ -1,5 +1,5 @@
 // Albums and posts keep records of their own, often of the moment when a file joined them. The box may look into the file
-// only after that, and until then has no picture of it.
+// only after that, and until then has no picture of it. Later, somebody may turn or crop it on a computer.
 import { changed } from '../reducer';
 import type { ChangeRecord } from '../state/content/changes';
 import type { FileGroupRecord, FileRecord } from '../state/content/records';
@@ -9,13 +9,18 @@ function mapped<T>(items: readonly T[], change: (item: T) => T): readonly T[] {
   return after.some((item, index) => item !== items[index]) ? after : items;
 }
 
-/** What files and groups become with the pictures that they have lacked, and of which the change feed tells. */
+const hasPictureOf = (file: FileRecord, told: FileRecord) =>
+  !!file.image && file.image.orientation === told.image?.orientation && file.size === told.size;
+
+/** What files and groups become with the pictures that they lack or have as they were, and of which the change feed tells. */
 export function withNewPictures(news: readonly ChangeRecord[]) {
   const told = new Map<string, FileRecord>();
   for (const { file } of news) if (file?.image) told.set(file.id, file);
   const ofFile = (file: FileRecord): FileRecord => {
-    const { image, video } = (!file.image && told.get(file.id)) || {};
-    return image ? { ...file, image, video } : file;
+    const fresh = told.get(file.id);
+    if (!fresh || hasPictureOf(file, fresh)) return file;
+    const { image, video, size } = fresh;
+    return { ...file, image, video, size };
   };
   const ofFiles = (files: readonly FileRecord[]) => mapped(files, ofFile);
   const ofGroup = <Group extends FileGroupRecord>(group: Group): Group => {

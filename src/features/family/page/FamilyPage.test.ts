@@ -765,6 +765,16 @@ test('a photo of a post shows as soon as the box has looked into it', async () =
   expect(missing()).toBe(0);
 });
 
+test('a photo of a post that somebody turns on a computer is turned in the feed, too', async () => {
+  const { app, posts } = await startFeed([{ photos: 1 }]);
+  const { content } = app.box.world.box;
+  const [photo] = content.tree.timeline;
+  if (!photo?.body?.picture) throw new Error('The box has no photo');
+  content.write(photo, { ...photo.body, picture: { ...photo.body.picture, orientation: 6 } });
+  await app.advance(31_000);
+  expect(posts()[0]?.files?.[0]?.image?.orientation).toBe(6);
+});
+
 test('the likes of a post that are seen through a notification are on its card too', async () => {
   const { app, posts } = await startFeed([{}], { screens: true });
   const group = posts()[0]?.id ?? '';
