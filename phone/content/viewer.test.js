@@ -101,12 +101,13 @@ test('a photo opens, two fingers zoom it, and the viewer closes', async () => {
   expect(finer()).toBeNull();
   await linger();
   expect(finer()).toBeTruthy();
-  // On a slow line one that has not come yet would hold up the next photo.
+  // On a slow line one that has not come yet would hold up the next photo. An iPhone gives up only what gets another source.
   const besideNext = () => {
     flick('increment');
-    const { length } = screen.queryAllByTestId('finer-preview', { includeHiddenElements: true });
+    const left = screen.getByTestId('finer-preview', { includeHiddenElements: true });
+    const { source } = within(left).UNSAFE_getByType(Image).props;
     flick('decrement');
-    return length;
+    return !!source.uri;
   };
   const late = besideNext();
   act(() =>
@@ -114,7 +115,7 @@ test('a photo opens, two fingers zoom it, and the viewer closes', async () => {
       .UNSAFE_getByType(Image)
       .props.onLoad({ source: { width: 810 } }),
   );
-  expect([late, besideNext()]).toEqual([0, 1]);
+  expect([late, besideNext()]).toEqual([false, true]);
 
   await press('button', 'Close this view');
   expect(screen.queryByTestId('file-slider')).toBeNull();

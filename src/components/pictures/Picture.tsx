@@ -1,6 +1,6 @@
 import { Image, type ImageLoadEventData } from 'expo-image';
 import { use, useEffect, useMemo, useRef, useState } from 'react';
-import { type ImageStyle, type StyleProp, View, type ViewStyle } from 'react-native';
+import type { ImageStyle, StyleProp } from 'react-native';
 import { store } from '@/store/access';
 import { getSessionId } from '@/store/selectors';
 import { GivesWay } from '../dialogs/layers';
@@ -32,6 +32,8 @@ export interface PictureProps extends LocalImageProps {
 }
 
 const FADE = 150;
+/** An iPhone gives up a request when its view gets another source, but not when the view is taken away. */
+const NOTHING = {};
 
 /** Android and iOS tell the HTTP status only within the error's message. */
 const statusOf = (message: string) =>
@@ -83,13 +85,12 @@ function Attempts({ isWaiting, ...props }: PictureProps & { readonly isWaiting: 
     setAttempt({ token: currentToken(), failures: failures + 1 });
   };
 
-  const shape = [bgClr.quaternary, { width, height }, style];
   // One that has failed is asked for again in its own time.
-  if (isWaiting && !hasFailed) return <View style={shape as StyleProp<ViewStyle>} />;
+  const isAsked = !isWaiting || hasFailed;
   return (
     <Image
       key={failures}
-      source={source}
+      source={isAsked ? source : NOTHING}
       cachePolicy="memory-disk"
       contentFit={fit}
       accessible={accessible}
@@ -97,8 +98,9 @@ function Attempts({ isWaiting, ...props }: PictureProps & { readonly isWaiting: 
       accessibilityIgnoresInvertColors
       transition={{ duration: FADE }}
       onLoad={({ source: size }: ImageLoadEventData) => onLoad?.({ width: size.width, height: size.height })}
-      onError={({ error }) => tryAgain(statusOf(error)).catch(() => undefined)}
-      style={shape}
+      // An iPhone calls it a failure, too, when there is nothing to load.
+      onError={({ error }) => isAsked && tryAgain(statusOf(error)).catch(() => undefined)}
+      style={[bgClr.quaternary, { width, height }, style]}
     />
   );
 }

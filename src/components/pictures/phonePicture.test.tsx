@@ -44,10 +44,14 @@ test.each([
   expect(lastSource().headers).toEqual({ Authorization: 'Bearer new' });
 });
 
-test.each<[string, (image?: ImageProps) => unknown, readonly number[]]>([
-  ['is still to come', () => {}, [1, 0, 1]],
-  ['shows', (image) => image?.onLoad?.({ source: { width: 640, height: 480 } } as ImageLoadEventData), [1, 1, 1]],
-  ['was refused', (image) => image?.onError?.({ error: 'status code: 404' }), [1, 1, 1]],
+test.each<[string, (image: ImageProps) => unknown, readonly boolean[]]>([
+  ['is still to come', () => {}, [true, false, true]],
+  [
+    'shows',
+    (image) => image.onLoad?.({ source: { width: 640, height: 480 } } as ImageLoadEventData),
+    [true, true, true],
+  ],
+  ['was refused', (image) => image.onError?.({ error: 'status code: 404' }), [true, true, true]],
 ])('a picture that %s, when a page opens over it and has its head start', async (_, happen, expected) => {
   const page = (isOpening: boolean) =>
     withStore(
@@ -57,10 +61,17 @@ test.each<[string, (image?: ImageProps) => unknown, readonly number[]]>([
       { state: tokenState('one') },
     ).element;
   const { rerender, container } = render(page(false));
-  await act(async () => void happen(images.at(-1)));
-  const asked = [false, true, false].map((isOpening) => {
+  const view = container.querySelector('hr');
+  const last = () => images.at(-1) as ImageProps;
+  await act(async () => void happen(last()));
+  const asked: boolean[] = [];
+  for (const isOpening of [false, true, false]) {
     rerender(page(isOpening));
-    return container.querySelectorAll('hr').length;
-  });
+    asked.push(!!lastSource().uri);
+    // An iPhone says so of a view without an address.
+    if (!lastSource().uri) await act(async () => last().onError?.({ error: 'Image url is nil' }));
+  }
   expect(asked).toEqual(expected);
+  // It would go on loading for a view that has been taken away.
+  expect(container.querySelector('hr')).toBe(view);
 });

@@ -1,6 +1,7 @@
 // Where a sharp screen would show a preview blurred, a finer one follows it.
-import { useEffect, useState } from 'react';
+import { use, useEffect, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { GivesWay } from '@/components/dialogs/layers';
 import type { Size } from '../pager/zoom';
 import type { ImageItem, VideoItem } from '../state/items';
 import { Photo, previewOf } from './Photo';
@@ -51,10 +52,12 @@ export function FinerPreview({ item, preview, isShown }: Props) {
   const [isFiner, setIsFiner] = useState(false);
   const { source1080H, previewSourceHeight = FINEST } = item;
   const hasFiner = source1080H.uri !== previewOf(item).uri && previewSourceHeight >= FINEST;
-  if (!useIsStretched(preview) || !hasFiner || !(isShown || isFiner)) return null;
+  if (!useIsStretched(preview) || !hasFiner) return null;
   return (
     <View aria-hidden testID="finer-preview" style={[StyleSheet.absoluteFill, !isFiner && styles.unseen]}>
-      <Photo item={item} uri={source1080H.uri} onLoad={({ width }) => setIsFiner(width > preview.width)} />
+      <GivesWay value={use(GivesWay) || !isShown}>
+        <Photo item={item} uri={source1080H.uri} onLoad={({ width }) => setIsFiner(width > preview.width)} />
+      </GivesWay>
     </View>
   );
 }
