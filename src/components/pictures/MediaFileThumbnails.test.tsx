@@ -9,6 +9,7 @@ import { withStore } from '../testing/withStore';
 import { finerSize } from './FinerPicture';
 import { clearPictures } from './loading/clearPictures';
 import { MediaFileThumbnails, type ThumbnailProps } from './MediaFileThumbnails';
+import { usePreview } from './preview';
 import { type ThumbnailFile, thumbnailSource } from './thumbnailSource';
 
 const world = vi.hoisted(() => ({ isOnline: true }));
@@ -179,6 +180,31 @@ test.each([
     loads.push(box.mock.calls.length);
   }
   expect(loads).toEqual([1, 1, 2, 3]);
+});
+
+test('a photo that somebody has turned on a computer is turned under a resting finger, too', async () => {
+  function Held({ file }: { readonly file: ThumbnailFile }) {
+    const { onLongPress, onLongPressOut, preview } = usePreview();
+    const handlers = { onItemLongPressed: onLongPress, onLongPressOut };
+    return [
+      <MediaFileThumbnails key="list" width={100} height={100} {...builders} {...{ file, ...handlers }} />,
+      preview,
+    ];
+  }
+  const state = { session: { ...initialState.session, token: { idToken: 'secret' } } };
+  const page = (orientation: number) =>
+    withStore(<Held file={{ ...photo, image: { orientation } }} />, { state }).element;
+  const { rerender } = render(page(1));
+  const loads = [];
+  for (const orientation of [1, 1, 6]) {
+    rerender(page(orientation));
+    fireEvent.mouseDown(screen.getByRole('button'));
+    await pass(1_000);
+    fireEvent.mouseUp(screen.getByRole('button'));
+    await pass(1_000);
+    loads.push(box.mock.calls.filter(([uri]) => uri.includes('1080h')).length);
+  }
+  expect(loads).toEqual([1, 1, 2]);
 });
 
 test('what shows stays when the caches are emptied, and when select mode begins', async () => {

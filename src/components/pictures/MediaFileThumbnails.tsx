@@ -19,7 +19,7 @@ import { colors } from '../theme/colors';
 import { useTheme } from '../theme/useTheme';
 import { FinerPicture, finerSize } from './FinerPicture';
 import { UNAUTHORIZED } from './loading/untilRetry';
-import { LocalImage, type LocalImageProps, Picture, type PictureProps } from './Picture';
+import { LocalImage, Picture, type PictureProps } from './Picture';
 import { shading } from './shading';
 import {
   type AddressBuilders,
@@ -31,7 +31,7 @@ import {
 } from './thumbnailSource';
 
 /** What a long press shows: a larger picture, whose address is for `Picture` and holds no token. */
-export interface Preview extends Pick<LocalImageProps, 'uri' | 'modified'> {
+export interface Preview extends Pick<PictureProps, 'uri' | 'cacheKey' | 'modified'> {
   readonly isVideo: boolean;
   /** It lies on the phone. */
   readonly isLocal?: boolean;
@@ -97,7 +97,7 @@ export const MediaFileThumbnails = memo(function MediaFileThumbnails(props: Thum
 
   const preview = () => {
     const { uri } = wholeSource(file, { ...wanted, size: PREVIEW_SIZE });
-    onItemLongPressed?.({ uri, isVideo });
+    onItemLongPressed?.({ uri, cacheKey: `${uri} ${version}`, isVideo });
   };
   const onLongPress = IS_LONG_PRESS_ENABLED && onItemLongPressed ? preview : undefined;
   const isControl = !!(onItemSelected ?? onLongPress);

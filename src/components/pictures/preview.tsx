@@ -56,7 +56,7 @@ export function usePreview(onStep?: OnStep) {
   };
 }
 
-function Preview({ uri, modified, isVideo, isLocal, isHeld, onStep, onGone }: Props) {
+function Preview({ uri, cacheKey, modified, isVideo, isLocal, isHeld, onStep, onGone }: Props) {
   const { bgClr, textClr, tintClr } = useTheme();
   const window = useWindowDimensions();
   const [room, setRoom] = useState<Size>(window);
@@ -85,6 +85,7 @@ function Preview({ uri, modified, isVideo, isLocal, isHeld, onStep, onGone }: Pr
         {/* Until its size is known the picture has the whole room, because a phone decodes no more than it shows. */}
         <Image
           uri={uri}
+          cacheKey={cacheKey}
           modified={modified}
           fit="contain"
           {...(size ?? { width: room.width, height: room.height })}
