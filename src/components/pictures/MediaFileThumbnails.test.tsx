@@ -174,12 +174,13 @@ test.each([
     { ...held, name: 'Lake.jpg', description: 'Lake' },
     turned,
     { ...turned, size: 3_000_000 },
+    { ...turned, size: 3_000_000, image: { ...turned.image, width: 2000 } },
   ]) {
     change({ file, ...addresses });
     await pass(200);
     loads.push(box.mock.calls.length);
   }
-  expect(loads).toEqual([1, 1, 2, 3]);
+  expect(loads).toEqual([1, 1, 2, 3, 4]);
 });
 
 test('a photo that somebody has turned on a computer is turned under a resting finger, too', async () => {

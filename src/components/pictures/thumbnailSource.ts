@@ -1,4 +1,5 @@
 import { SIZE_200_C, type ThumbnailSize } from '@/config/constants';
+import { pictureStateOf } from '@/store/lists/pictures';
 import { typeFromMimeType } from '@/store/mediaKinds';
 import type { FileRecord } from '@/store/state/content/records';
 
@@ -71,11 +72,8 @@ export function wholeSource(file: ThumbnailFile, { size, tempSizeMax, ...builder
   });
 }
 
-/**
- * Another for each state of a file's picture. Of what a computer has put on the box or edited there, a hash may not be known,
- * and a photo can be turned without a change of its size.
- */
-export const versionOf = ({ custom, size, image }: ThumbnailFile) => [custom, size, image?.orientation ?? 1].join(' ');
+/** Of what a computer has put on the box or edited there, a hash may not be known. */
+export const versionOf = (file: ThumbnailFile) => `${file.custom ?? ''} ${pictureStateOf(file)}`;
 
 /** Names a picture in the caches: the same on every way to the box, and another for each version of its file. */
 export const cacheKeyOf = (boxId: string | undefined, version: string, uri: string) =>

@@ -9,8 +9,9 @@ function mapped<T>(items: readonly T[], change: (item: T) => T): readonly T[] {
   return after.some((item, index) => item !== items[index]) ? after : items;
 }
 
-const hasPictureOf = (file: FileRecord, told: FileRecord) =>
-  !!file.image && file.image.orientation === told.image?.orientation && file.size === told.size;
+/** Another for each state of a file's picture. The box may tell of a new size before it has looked into the file. */
+export const pictureStateOf = ({ size, image }: Partial<FileRecord>) =>
+  [size, image?.orientation ?? 1, image?.width, image?.height].join(' ');
 
 /** What files and groups become with the pictures that they lack or have as they were, and of which the change feed tells. */
 export function withNewPictures(news: readonly ChangeRecord[]) {
@@ -18,7 +19,7 @@ export function withNewPictures(news: readonly ChangeRecord[]) {
   for (const { file } of news) if (file?.image) told.set(file.id, file);
   const ofFile = (file: FileRecord): FileRecord => {
     const fresh = told.get(file.id);
-    if (!fresh || hasPictureOf(file, fresh)) return file;
+    if (!fresh || (file.image && pictureStateOf(file) === pictureStateOf(fresh))) return file;
     const { image, video, size } = fresh;
     return { ...file, image, video, size };
   };

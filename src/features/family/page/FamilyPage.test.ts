@@ -765,14 +765,22 @@ test('a photo of a post shows as soon as the box has looked into it', async () =
   expect(missing()).toBe(0);
 });
 
-test('a photo of a post that somebody turns on a computer is turned in the feed, too', async () => {
+test('a photo of a post that somebody turns or crops on a computer is so in the feed, too', async () => {
   const { app, posts } = await startFeed([{ photos: 1 }]);
   const { content } = app.box.world.box;
   const [photo] = content.tree.timeline;
-  if (!photo?.body?.picture) throw new Error('The box has no photo');
-  content.write(photo, { ...photo.body, picture: { ...photo.body.picture, orientation: 6 } });
-  await app.advance(31_000);
-  expect(posts()[0]?.files?.[0]?.image?.orientation).toBe(6);
+  const { body } = photo ?? {};
+  if (!photo || !body?.picture) throw new Error('The box has no photo');
+  // The box may tell of the new size before it has looked into the file.
+  const cropped = { ...body, size: 1234 };
+  const looked = { ...cropped, picture: { ...body.picture, width: 321 } };
+  for (const next of [{ ...body, picture: { ...body.picture, orientation: 6 } }, cropped, looked]) {
+    content.write(photo, next);
+    await app.advance(31_000);
+    const { size, image } = posts()[0]?.files?.[0] ?? {};
+    const { orientation, width } = next.picture ?? {};
+    expect([size, image?.orientation, image?.width]).toEqual([next.size, orientation, width]);
+  }
 });
 
 test('the likes of a post that are seen through a notification are on its card too', async () => {
