@@ -50,7 +50,7 @@ import { powerWatchers } from './device/power';
 import { deviceRefreshWatchers } from './device/refresh';
 import { deviceSettingsWatchers } from './device/settings';
 import { deviceUserWatchers } from './device/users';
-import { watchSetAppLanguage } from './language/workflows';
+import { watchPhoneLanguage, watchSetAppLanguage } from './language/workflows';
 import { accountOfTheDayWatchers } from './lifecycle/accountOfTheDay';
 import { boxesAfterAbsenceWatchers } from './lifecycle/boxesAfterAbsence';
 import { watchSetUpLeft } from './lifecycle/locking';
@@ -71,6 +71,7 @@ export const watchers: readonly Workflow[] = [
   ...lockWatchers,
   watchSetUpLeft,
   watchSetAppLanguage,
+  watchPhoneLanguage,
   ...backupWatchers,
   ...connectionWatchers,
   watchHydrateComplete,

@@ -28,11 +28,16 @@ export async function saveLanguageState(code: string): Promise<void> {
   transfers.onAppRefresh();
 }
 
+/** Speaks the language of the phone as it is now. */
+export async function followPhoneLanguage(): Promise<void> {
+  await changeAppLang(getLang(detectSystemLanguage()));
+  transfers.onAppRefresh();
+}
+
 /** Forgets the choice, and goes back to the language of the phone. */
 export async function clearLanguageState(): Promise<void> {
   await tagged(keyValue.remove(KEY), EVENT.remove_app_language, EVENT.remove_app_language_error);
-  await changeAppLang(getLang(detectSystemLanguage()));
-  transfers.onAppRefresh();
+  await followPhoneLanguage();
 }
 
 /** The language and the address that the cloud was last told for what it sends to this phone. */

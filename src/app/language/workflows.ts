@@ -1,11 +1,15 @@
 import { call, put } from 'typed-redux-saga';
+import { isAndroid } from '@/config/checks';
+import { APP_STATE } from '@/config/constants';
 import { getCurrentLanguage } from '@/i18n/currentLanguage';
-import { withoutRegion } from '@/i18n/languages';
+import { detectSystemLanguage } from '@/i18n/detectSystemLanguage';
+import { getLang, withoutRegion } from '@/i18n/languages';
 import { changeAppLang } from '@/i18n/localisation';
 import { terms } from '@/legal/terms/terms';
-import { saveLanguageState } from '@/storage/appLanguage';
+import { followPhoneLanguage, getLanguageState, saveLanguageState } from '@/storage/appLanguage';
 import { eol, remoteMessage } from '@/store/actions/app/configuration';
 import { ui } from '@/store/actions/app/ui';
+import { when } from '@/store/match';
 import { SETTINGS } from '@/store/types/app/settings';
 import { every } from '@/store/workflows/watch';
 
@@ -27,12 +31,28 @@ export function* eulaLanguageChange() {
   yield* put(ui.onLanguageSet(licenceLanguage(code), languageTag(code)));
 }
 
-export const watchSetAppLanguage = every(SETTINGS.SET_APP_LANG, function* onSetAppLanguage({ payload: code }) {
-  if (!code) return;
-  yield* call(saveLanguageState, code);
-  if (!(yield* call(changeAppLang, code))) throw new Error(`Failed to change app language: ${code}`);
+/** What else speaks a language follows the one that has just come on show. */
+function* onShown() {
   yield* eulaLanguageChange();
   // What the maker has to say is kept in one language only.
   yield* put(eol.onFetchEolConfig());
   yield* put(remoteMessage.onFetchRemoteMessageConfig());
+}
+
+export const watchSetAppLanguage = every(SETTINGS.SET_APP_LANG, function* onSetAppLanguage({ payload: code }) {
+  if (!code) return;
+  yield* call(saveLanguageState, code);
+  if (!(yield* call(changeAppLang, code))) throw new Error(`Failed to change app language: ${code}`);
+  yield* onShown();
 });
+
+/** An Android phone that is given another language lets its apps run on. An iPhone ends them. */
+export const watchPhoneLanguage = every(
+  when(SETTINGS.APP_STATE_CHANGED, ({ payload }) => isAndroid && payload === APP_STATE.ACTIVE),
+  function* () {
+    if (getLang(detectSystemLanguage()) === getLang(getCurrentLanguage())) return;
+    if (yield* call(getLanguageState)) return;
+    yield* call(followPhoneLanguage);
+    yield* onShown();
+  },
+);

@@ -280,6 +280,22 @@ test('Android: who opens an app that has run since the night finds it as light a
   expect(app.state.themeColor.themeColor).not.toBe('dark');
 });
 
+test('Android: an app that runs on speaks the new language of the phone, but keeps one that was chosen in it', async () => {
+  const { app } = await open('settings', { device: { locale: 'de-CH' } });
+  const { device }: { device: { locale: string } } = await import('@/platform/device');
+  async function comeBackIn(locale: string) {
+    await app.settle(() => app.phone.appState.set('background'));
+    device.locale = locale;
+    await app.settle(() => app.phone.appState.set('active'));
+    await app.advance(3000);
+    return screen.getAllByRole('heading')[0]?.textContent;
+  }
+  expect(await comeBackIn('fr-CH')).toBe('Réglages');
+  expect(app.state.language).toBe('fr');
+  await app.dispatch(app.actions.settingsActions.onSetAppLang('it'));
+  expect(await comeBackIn('de-CH')).toBe('Impostazioni');
+});
+
 test('the about page mails the logs once for a double press, which also holds up the legal texts', async () => {
   const { app, toldBy } = await open('about');
   await app.press('Send app logs');
