@@ -3,13 +3,24 @@ import { BaseText, type BaseTextProps } from './BaseText';
 
 interface MarkedTextProps extends Pick<BaseTextProps, 'style'> {
   readonly text?: string;
-  /** In lower case. */
   readonly word: string;
   /** Stands before each piece, to keep the letters of joined scripts together where the weight changes. */
   readonly joiner?: string;
 }
 
-export const placeOf = (word: string, text: string) => (word ? text.toLowerCase().indexOf(word) : -1);
+/** A text as people type it when they look for it: in small letters, without accents, a Turkish "İ" or "ı" as any other. */
+export function folded(text: string): string {
+  const small = text.toLowerCase();
+  if (!/[^ -~]/.test(small)) return small;
+  const plain = small.normalize('NFD').replace(/[\u0300-\u036f]/g, '');
+  return plain.normalize().replaceAll('ı', 'i').replaceAll('ς', 'σ');
+}
+
+/** With every letter in its place. */
+export const foldedInPlace = (text: string) =>
+  text.replace(/./gsu, (letter) => folded(letter).slice(0, letter.length) || letter);
+
+export const placeOf = (word: string, text: string) => (word ? foldedInPlace(text).indexOf(foldedInPlace(word)) : -1);
 
 /** A line in which the word that was searched for is bold. */
 export function MarkedText({ text = '', word, joiner = '', style }: MarkedTextProps) {

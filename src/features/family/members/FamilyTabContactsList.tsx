@@ -6,7 +6,7 @@ import { UserAvatar } from '@/components/pictures/UserAvatar';
 import { Rows } from '@/components/rows/Rows';
 import type { RowsHandle } from '@/components/rows/types';
 import { Label } from '@/components/text/Label';
-import { MarkedText } from '@/components/text/MarkedText';
+import { folded, MarkedText } from '@/components/text/MarkedText';
 import { space } from '@/components/theme/metrics';
 import { useTheme } from '@/components/theme/useTheme';
 import { EMAILS_SEPARATOR } from '@/config/constants';
@@ -19,21 +19,20 @@ const ROW_HEIGHT = 64;
 interface Row {
   readonly key: string;
   readonly contact: PhoneContactRecord;
-  /** In small letters, made once and not at every typed letter. */
+  /** What a typed word is looked for in, made once and not at every typed letter. */
   readonly searched: string;
 }
 
 const rowOf = (contact: PhoneContactRecord, index: number): Row => ({
   key: `${contact.recordID}-${index}`,
   contact,
-  searched: `${contact.userFullName}\n${contact.email}`.toLowerCase(),
+  searched: folded(`${contact.userFullName}\n${contact.email}`),
 });
 const keyOf = ({ key }: Row) => key;
 const heightOf = () => ROW_HEIGHT;
 
 interface Props {
   readonly contacts: readonly PhoneContactRecord[];
-  /** In small letters. */
   readonly searchValue: string;
   /** The text of the address field. */
   readonly selectedEmails: string;
@@ -45,7 +44,8 @@ export function FamilyTabContactsList({ contacts, searchValue, selectedEmails, o
   const { textClr } = useTheme();
   const list = useRef<RowsHandle<Row>>(null);
   const all = useMemo(() => contacts.map(rowOf), [contacts]);
-  const rows = useMemo(() => all.filter(({ searched }) => searched.includes(searchValue)), [all, searchValue]);
+  const word = folded(searchValue);
+  const rows = useMemo(() => all.filter(({ searched }) => searched.includes(word)), [all, word]);
   useEffect(() => list.current?.scrollTo({}), [searchValue]);
 
   const renderRow = useCallback(

@@ -189,6 +189,28 @@ test('contacts show once they are allowed, filter on the last entry and write in
   expect(await app.controls.readInvitations()).toEqual([GUEST, 'mika.berg@work.example.com']);
 });
 
+test('contacts are found without their accents, and whatever the letters of their language do in capitals', async () => {
+  const names = ['Bo Berg', 'İbrahim Yılmaz', 'Γιώργος Παππάς', 'Hélène Dupont', '영희'];
+  const contacts = names.map((name, index) => ({ name, emails: [`${index}@example.com`] }));
+  const app = await startOn('familyTabInvite', {
+    before: ({ box }) => box.controls.setPhone({ changes: { contacts } }),
+  });
+  await app.press(/^Show contacts/);
+  const found: string[] = [];
+  for (const text of ['ibr', 'YIL', 'γιωρ', 'ΠΑΠΠΑΣ', 'helene', '영']) {
+    await type(app, text);
+    found.push(...screen.getAllByRole('checkbox').map((row) => `${text}: ${row.textContent}`));
+  }
+  expect(found).toEqual([
+    'ibr: İbrahim Yılmaz1@example.com',
+    'YIL: İbrahim Yılmaz1@example.com',
+    'γιωρ: Γιώργος Παππάς2@example.com',
+    'ΠΑΠΠΑΣ: Γιώργος Παππάς2@example.com',
+    'helene: Hélène Dupont3@example.com',
+    '영: 영희4@example.com',
+  ]);
+});
+
 test('whoever has no address among their contacts is told so when they ask for them', async () => {
   const app = await startOn('familyTabInvite', { before: ({ box }) => box.controls.seedContacts({ contacts: 0 }) });
   await app.press(/^Show contacts/);

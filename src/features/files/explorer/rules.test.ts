@@ -107,12 +107,13 @@ test.each<readonly [Partial<Search>, string]>([
   expect(viewOfSearch({ ...SENT, ...search })).toBe(view);
 });
 
-test('tags and places are suggested whatever their case, and headings are not', () => {
+test('tags and places are suggested whatever their case and accents, and headings are not', () => {
   const group = { fileCount: 1, files: [] };
   const groups = [
     { title: 'Seasons' },
     { ...group, name: 'Sea' },
     { ...group, city: 'Swansea', province: '', country: '' },
+    { ...group, name: 'Séance' },
   ];
-  expect(getAutoSearchGroupsLength(groups, 'SEA')).toBe(2);
+  expect(getAutoSearchGroupsLength(groups, 'SEA')).toBe(3);
 });

@@ -1,4 +1,5 @@
 // The one text in which the addresses to invite stand, and how typing and suggestions change it.
+import { folded } from '@/components/text/MarkedText';
 import { EMAILS_SEPARATOR } from '@/config/constants';
 import { email, inOneLine, parseMultipleEmailsPrivateShare } from '@/store/people/emails';
 import type { SuggestionRecord } from '@/store/state/content/sharing';
@@ -45,11 +46,18 @@ export function chosen<Field extends Addresses>(field: Field, address: string, f
   return { ...field, value, searchValue: '', error: hasInvalidEntry(value) };
 }
 
+/** What a word is looked for in. Made once and not at every typed letter, for there may be thousands. */
+const searched = new WeakMap<SuggestionRecord, string>();
+
+function searchedIn(one: SuggestionRecord) {
+  const text = searched.get(one) ?? folded(`${one.userFullName ?? ''}\n${one.email ?? ''}`);
+  searched.set(one, text);
+  return text;
+}
+
 /** The suggestions that fit the search word and are not in the text yet. */
 export function matching(suggestions: readonly SuggestionRecord[], text: string, word: string) {
   const entered = new Set(text.split(EMAILS_SEPARATOR).filter(email));
-  const holdsWord = (label = '') => label.toLowerCase().includes(word);
-  return suggestions.filter(
-    (one) => one.email && !entered.has(one.email) && (holdsWord(one.userFullName) || holdsWord(one.email)),
-  );
+  const plainWord = folded(word);
+  return suggestions.filter((one) => one.email && !entered.has(one.email) && searchedIn(one).includes(plainWord));
 }
