@@ -1,6 +1,6 @@
 import { useSyncExternalStore } from 'react';
 import { createListeners } from '@/store/listeners';
-import { inNameOrderOf } from '@/store/people/names';
+import { getContactName, getFullName, inNameOrderOf, type Person } from '@/store/people/names';
 import { updateAndCustomizeDateLocale } from './dates';
 import { getLang, languages, type Texts, withoutRegion } from './languages';
 import { en } from './texts/en';
@@ -40,6 +40,14 @@ export const getLocalInitials = (): string => withoutRegion(getCurrentLanguage()
 
 /** A person's name in the order of the language on show. */
 export const getFormattedName = (name: string): string => inNameOrderOf(getLocalInitials(), name);
+
+/** What a list calls an account user or a contact. All that was typed into the field of the first name keeps its order. */
+export function getPersonName(person?: Person | null): string {
+  const { givenName, familyName, user_metadata: account, userFullName = '' } = person ?? {};
+  const name = getFullName(person) || getContactName(person) || userFullName;
+  const hasBoth = (account?.first_name && account.last_name) || (givenName && familyName);
+  return hasBoth ? getFormattedName(name) : name;
+}
 
 /** A Turkish "i" has another capital than an English one. These names keep their own: "WI-FI", not "Wİ-Fİ". */
 const NAMES = /Cirrova|Drive|Farrowind|iCloud|Kinfold|PowerPoint|Quiven|Tarnis|Wi-Fi/g;

@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { loadAs } from '@/config/loadAs';
 import { device } from '@/platform/device';
-import { getCurrentLanguage, lowerCase, showLanguage, upperCase } from './currentLanguage';
+import { getCurrentLanguage, getPersonName, lowerCase, showLanguage, upperCase } from './currentLanguage';
 import { dayjs, getMomentFormat } from './dates';
 import { detectSystemLanguage } from './detectSystemLanguage';
 import { getLang } from './languages';
@@ -75,6 +75,18 @@ test('capitals and small letters are those of the language', async () => {
   expect([upperCase('i'), lowerCase('I')]).toEqual(['I', 'i']);
   await showLanguage('de');
   expect(lowerCase('Besitzer')).toBe('Besitzer');
+});
+
+test('a Korean reads the last name first, but a contact that was typed into one field as it was typed', async () => {
+  await showLanguage('ko');
+  const people = [
+    { givenName: '민수', familyName: '김' },
+    { givenName: '민수 엄마' },
+    { user_metadata: { first_name: 'Ada', last_name: 'Byron' } },
+  ];
+  expect(people.map(getPersonName)).toEqual(['김 민수', '민수 엄마', 'Byron Ada']);
+  await showLanguage('de');
+  expect(people.map(getPersonName)).toEqual(['민수 김', '민수 엄마', 'Ada Byron']);
 });
 
 test('of two languages asked for in a row the later stays, though the earlier takes longer to load', async () => {

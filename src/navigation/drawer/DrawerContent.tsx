@@ -21,7 +21,7 @@ import {
   ULO_HELP_SCOUTDOCS_URL,
 } from '@/config/constants';
 import { IS_PVO, IS_ULO, PROJECT_TYPE } from '@/config/flags';
-import { lowerCase } from '@/i18n/currentLanguage';
+import { getPersonName, lowerCase } from '@/i18n/currentLanguage';
 import { t } from '@/i18n/t';
 import { getUser } from '@/store/selectors';
 import { drawerClose, getIsDrawerOpenedFromRouter, navToScene } from '../nav';
@@ -114,10 +114,10 @@ const HelpRows = () =>
 function AccountFooter() {
   const { borderClr, textClr, tintClr } = useTheme();
   const { email, picture, user_metadata: metadata } = useSelector(getUser) ?? {};
-  const name = `${metadata?.first_name ?? ''} ${metadata?.last_name ?? ''}`;
+  const name = getPersonName({ user_metadata: metadata });
   return (
     <Touchable
-      accessibilityLabel={[t('tabs-account'), name.trim(), email].filter(Boolean).join(', ')}
+      accessibilityLabel={[t('tabs-account'), name, email].filter(Boolean).join(', ')}
       testID="drawer-account"
       onPress={() => open('account')}
       style={[styles.footer, borderClr.quaternary]}

@@ -12,7 +12,7 @@ import { colors } from '@/components/theme/colors';
 import { SelectionMark } from '@/components/toolbar/SelectionMark';
 import { SIZE_200_C, SIZE_480_H } from '@/config/constants';
 import { isTablet } from '@/config/phone';
-import { getFullName } from '@/store/people/names';
+import { getPersonName } from '@/i18n/currentLanguage';
 import type { UserRecord } from '@/store/state/app/users';
 import { inRows } from '../selectors';
 
@@ -130,7 +130,7 @@ export function AlbumGrid(props: Props) {
   );
 }
 
-const nameOf = (user: UserRecord) => getFullName(user).trim() || (user.email ?? '');
+const nameOf = (user: UserRecord) => getPersonName(user) || (user.email ?? '');
 
 interface CellProps extends Pick<Props, 'thumbnails' | 'onPress' | 'onLongPress'> {
   readonly file: AlbumItem;

@@ -23,7 +23,7 @@ import { ACTION_BUTTON_IMAGE } from '@/config/constants';
 import { PROJECT_TYPE } from '@/config/flags';
 import { isTablet } from '@/config/phone';
 import { sceneKeys } from '@/config/sceneKeys';
-import { lowerCase, upperCase } from '@/i18n/currentLanguage';
+import { getPersonName, lowerCase, upperCase } from '@/i18n/currentLanguage';
 import { type TextKey, t } from '@/i18n/t';
 import { close } from '@/navigation/nav';
 import { familyTab } from '@/store/actions/content/family';
@@ -111,7 +111,7 @@ function markOf({ adminFlag, userId, status }: DeviceUser, ownId: string | undef
 function titleOf(entry: FamilyMember, ownId: string | undefined) {
   if (entry.isInviteSent) return t('family-tab.invite-sent');
   const mark = markOf(entry, ownId);
-  return [entry.userFullName, mark && `(${lowerCase(t(mark))})`].filter(Boolean).join(' ');
+  return [getPersonName(entry), mark && `(${lowerCase(t(mark))})`].filter(Boolean).join(' ');
 }
 
 interface EntryProps {

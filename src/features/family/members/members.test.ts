@@ -54,6 +54,19 @@ test('a refused withdrawal puts the invitation back, and who joins is listed as 
   expect(rows()).toEqual([...members, `(pending approval)${GUEST}`]);
 });
 
+test('whose language puts the last name first reads all people so: the family, contacts and themselves', async () => {
+  const app = await startOn('familyDetails', { device: { locale: 'ko-KR' } });
+  expect(rows()).toEqual([`Lindholm Mira (소유자)${owner.email}`, `Lindholm Jonas${partner.email}`]);
+  await app.settle(() => app.nav.navToScene('familyTabInvite'));
+  await app.advance(500);
+  await app.dispatch(app.actions.familyTab.onFamilyTabGetContactsFromPhone());
+  screen.getByRole('checkbox', { name: 'Berg Mikamika@example.com' });
+  await app.pressBack();
+  await app.pressBack();
+  await app.press('메뉴');
+  screen.getByRole('button', { name: `계정, Lindholm Mira, ${owner.email}` });
+});
+
 test('the pictures of the family are loaded once for its page', async () => {
   const app = await startOn('activity');
   await app.advance(10_000);

@@ -10,6 +10,7 @@ import { BaseText } from '@/components/text/BaseText';
 import { colors } from '@/components/theme/colors';
 import { space } from '@/components/theme/metrics';
 import { isIOS } from '@/config/checks';
+import { getPersonName } from '@/i18n/currentLanguage';
 import { getCalendarDate } from '@/i18n/dates';
 import { t } from '@/i18n/t';
 import { getAvatarSource } from '@/store/people/avatars';
@@ -51,7 +52,7 @@ export const Comment = memo((props: Props) => {
   const isOwn = useSelector(getUserId) === creatorEntity?.id;
   const uri = author && getAvatarSource(author);
   // Only the picture tells who speaks, so it carries the name for a screen reader.
-  const name = author?.userFullName || author?.email;
+  const name = getPersonName(author) || author?.email;
 
   return (
     <View testID="comment" aria-busy={!!processing} style={[styles.row, processing && styles.pending]}>

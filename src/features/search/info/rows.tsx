@@ -9,9 +9,9 @@ import { BaseText } from '@/components/text/BaseText';
 import { colors } from '@/components/theme/colors';
 import { space } from '@/components/theme/metrics';
 import { isTablet } from '@/config/phone';
+import { getPersonName } from '@/i18n/currentLanguage';
 import { t } from '@/i18n/t';
 import { getAvatarSource } from '@/store/people/avatars';
-import { getFullName } from '@/store/people/names';
 import * as select from '@/store/selectors';
 import { getOwnFile, getPeopleWithAccess } from './facts';
 
@@ -68,7 +68,7 @@ export function PeopleRow({ isInAlbum }: { readonly isInAlbum: boolean }) {
       ) : (
         <ScrollView horizontal testID="people-with-access" contentContainerStyle={styles.people}>
           {people.map((person) => {
-            const name = getFullName(person) || person.email;
+            const name = getPersonName(person) || person.email;
             return (
               <View key={person.user_id} accessible role="img" aria-label={name}>
                 <UserAvatar source={{ uri: getAvatarSource(person) ?? undefined }} />

@@ -9,6 +9,7 @@ import { styleAtoms } from '@/components/theme/styleAtoms';
 import { useTheme } from '@/components/theme/useTheme';
 import { isIOS } from '@/config/checks';
 import { _zwj, DEFAULT_DEVICE_NAME } from '@/config/constants';
+import { getPersonName } from '@/i18n/currentLanguage';
 import { t } from '@/i18n/t';
 import { ui } from '@/store/actions/app/ui';
 import { getAvatarSource } from '@/store/people/avatars';
@@ -84,7 +85,8 @@ interface SuggestionProps {
 
 function Suggestion({ entry, word, onPress }: SuggestionProps) {
   const { borderClr, textClr } = useTheme();
-  const { userFullName: name = '', email = '', showEmail } = entry;
+  const { email = '', showEmail } = entry;
+  const name = getPersonName(entry);
   const showsEmail = showEmail || !name || [name, email].some((text) => placeOf(word, text) >= 0);
   return (
     <Touchable

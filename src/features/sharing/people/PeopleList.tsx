@@ -17,7 +17,7 @@ import { styleAtoms } from '@/components/theme/styleAtoms';
 import { useTheme } from '@/components/theme/useTheme';
 import { GET_PERMISSION } from '@/config/constants';
 import { IS_ULO } from '@/config/flags';
-import { upperCase } from '@/i18n/currentLanguage';
+import { getPersonName, upperCase } from '@/i18n/currentLanguage';
 import { t } from '@/i18n/t';
 import { getNonGeneratedAvatar } from '@/store/people/avatars';
 import type { Person } from '@/store/people/names';
@@ -82,7 +82,8 @@ interface PersonRowProps {
 
 export function PersonRow({ person, tag, note, onRemove, children }: PersonRowProps) {
   const { borderClr, textClr } = useTheme();
-  const { userFullName: name, email, permissionRemoved } = person;
+  const { email, permissionRemoved } = person;
+  const name = getPersonName(person);
   const dimmed = permissionRemoved && styles.dimmed;
   const small = [styles.small, textClr.quaternary];
   const remove = t('private-share-delete-btn');
