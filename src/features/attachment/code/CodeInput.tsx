@@ -53,6 +53,8 @@ export function CodeInput({ code, isInvalid, onChange, onSubmit }: CodeInputProp
         spellCheck={false}
         allowFontScaling={false}
         caretHidden
+        // An iPhone would open its Greek or Japanese keyboard, none of whose letters is in a code.
+        keyboardType="ascii-capable"
         returnKeyType="done"
         style={[StyleSheet.absoluteFill, styles.input]}
       />
