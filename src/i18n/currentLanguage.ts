@@ -41,11 +41,17 @@ export const getLocalInitials = (): string => withoutRegion(getCurrentLanguage()
 /** A person's name in the order of the language on show. */
 export const getFormattedName = (name: string): string => inNameOrderOf(getLocalInitials(), name);
 
-/** What a list calls an account user or a contact. All that was typed into the field of the first name keeps its order. */
+/** Kana, Chinese characters and Korean syllables. */
+const EAST_ASIAN = /[\u3040-\u9fff\uac00-\ud7af]/;
+
+/**
+ * What a list calls an account user or a contact. What stands in one field keeps its order, and so does a contact in Latin
+ * letters: where somebody has typed "Kim Minsu", the phone has taken "Kim" for the first name.
+ */
 export function getPersonName(person?: Person | null): string {
   const { givenName, familyName, user_metadata: account, userFullName = '' } = person ?? {};
   const name = getFullName(person) || getContactName(person) || userFullName;
-  const hasBoth = (account?.first_name && account.last_name) || (givenName && familyName);
+  const hasBoth = (account?.first_name && account.last_name) || (givenName && familyName && EAST_ASIAN.test(name));
   return hasBoth ? getFormattedName(name) : name;
 }
 

@@ -77,16 +77,17 @@ test('capitals and small letters are those of the language', async () => {
   expect(lowerCase('Besitzer')).toBe('Besitzer');
 });
 
-test('a Korean reads the last name first, but a contact that was typed into one field as it was typed', async () => {
+test('a Korean reads the last name first, but of a contact in one field or in Latin letters what was typed', async () => {
   await showLanguage('ko');
   const people = [
     { givenName: '민수', familyName: '김' },
     { givenName: '민수 엄마' },
+    { givenName: 'Kim', familyName: 'Minsu' },
     { user_metadata: { first_name: 'Ada', last_name: 'Byron' } },
   ];
-  expect(people.map(getPersonName)).toEqual(['김 민수', '민수 엄마', 'Byron Ada']);
+  expect(people.map(getPersonName)).toEqual(['김 민수', '민수 엄마', 'Kim Minsu', 'Byron Ada']);
   await showLanguage('de');
-  expect(people.map(getPersonName)).toEqual(['민수 김', '민수 엄마', 'Ada Byron']);
+  expect(people.map(getPersonName)).toEqual(['민수 김', '민수 엄마', 'Kim Minsu', 'Ada Byron']);
 });
 
 test('of two languages asked for in a row the later stays, though the earlier takes longer to load', async () => {

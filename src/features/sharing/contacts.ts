@@ -1,6 +1,6 @@
 // The phone's contacts, as lists of people show them.
+import { getPersonName } from '@/i18n/currentLanguage';
 import { getContacts } from '@/platform/contacts';
-import { getContactName } from '@/store/people/names';
 import type { PhoneContactRecord } from '@/store/state/content/people';
 
 /** One entry for each address. `showEmail` is set where a contact has several. */
@@ -10,7 +10,7 @@ export const readContactEntries = async (): Promise<PhoneContactRecord[]> =>
       ...contact,
       email,
       showEmail: contact.emailAddresses.length > 1,
-      userFullName: getContactName(contact),
+      userFullName: getPersonName(contact),
       picture: contact.thumbnailPath,
     })),
   );

@@ -10,7 +10,6 @@ import { folded, MarkedText } from '@/components/text/MarkedText';
 import { space } from '@/components/theme/metrics';
 import { useTheme } from '@/components/theme/useTheme';
 import { EMAILS_SEPARATOR } from '@/config/constants';
-import { getPersonName } from '@/i18n/currentLanguage';
 import { t } from '@/i18n/t';
 import { getAvatarSource } from '@/store/people/avatars';
 import type { PhoneContactRecord } from '@/store/state/content/people';
@@ -84,9 +83,7 @@ const Contact = memo(function Contact({ contact, search, isSelected, onToggle }:
     <Touchable role="checkbox" aria-checked={isSelected} onPress={() => onToggle(email, isSelected)} style={styles.row}>
       <UserAvatar source={{ uri: getAvatarSource(contact) }} />
       <View style={styles.texts}>
-        {!!userFullName && (
-          <MarkedText text={getPersonName(contact)} word={search} style={[styles.name, textClr.primary]} />
-        )}
+        {!!userFullName && <MarkedText text={userFullName} word={search} style={[styles.name, textClr.primary]} />}
         <MarkedText text={email} word={search} style={[styles.address, textClr.quaternary]} />
       </View>
       {isSelected && <Icon name="check" size={18} bold style={tintClr.theme} />}

@@ -54,17 +54,24 @@ test('a refused withdrawal puts the invitation back, and who joins is listed as 
   expect(rows()).toEqual([...members, `(pending approval)${GUEST}`]);
 });
 
-test('whose language puts the last name first reads all people so: the family, contacts and themselves', async () => {
+test('whose language puts the last name first reads the family and themselves so', async () => {
   const app = await startOn('familyDetails', { device: { locale: 'ko-KR' } });
   expect(rows()).toEqual([`Lindholm Mira (소유자)${owner.email}`, `Lindholm Jonas${partner.email}`]);
-  await app.settle(() => app.nav.navToScene('familyTabInvite'));
-  await app.advance(500);
-  await app.dispatch(app.actions.familyTab.onFamilyTabGetContactsFromPhone());
-  screen.getByRole('checkbox', { name: 'Berg Mikamika@example.com' });
-  await app.pressBack();
   await app.pressBack();
   await app.press('메뉴');
   screen.getByRole('button', { name: `계정, Lindholm Mira, ${owner.email}` });
+});
+
+test('a Korean has their contacts as on the phone itself, and in the order of the names that they read', async () => {
+  const names = ['지훈 이', '가영 박', '민수 김', 'Ada Byron'];
+  const contacts = names.map((name, index) => ({ name, emails: [`${index}@example.com`] }));
+  const app = await startOn('familyTabInvite', {
+    device: { locale: 'ko-KR' },
+    before: ({ box }) => box.controls.setPhone({ changes: { contacts } }),
+  });
+  await app.dispatch(app.actions.familyTab.onFamilyTabGetContactsFromPhone());
+  const shown = screen.getAllByRole('checkbox').map((row) => row.textContent?.replace(/\d@.*/, ''));
+  expect(shown).toEqual(['Ada Byron', '김 민수', '박 가영', '이 지훈']);
 });
 
 test('the pictures of the family are loaded once for its page', async () => {
