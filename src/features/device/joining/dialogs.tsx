@@ -17,12 +17,12 @@ import { AUTH0_AVATAR_URL } from '@/config/constants';
 import { IS_CRH } from '@/config/flags';
 import { DEFAULT_DEVICE_NAME } from '@/config/products';
 import type { SceneKey } from '@/config/sceneKeys';
-import { getPersonName } from '@/i18n/currentLanguage';
 import { t } from '@/i18n/t';
 import { close } from '@/navigation/nav';
 import type { ScreenProps } from '@/navigation/screens';
 import { type Requester, userApproval } from '@/store/actions/box/devices';
 import { getAvatarSource } from '@/store/people/avatars';
+import { getFullName } from '@/store/people/names';
 import * as select from '@/store/selectors';
 import { useActions } from '@/store/useActions';
 
@@ -56,7 +56,7 @@ export function UserApprovalScene({ params }: ScreenProps) {
   const person = user ?? pushedUser ?? {};
   const requester = {
     displayPicture: getAvatarSource(person) ?? undefined,
-    fullName: getPersonName(person),
+    fullName: getFullName(person),
     firstName: person.user_metadata?.first_name ?? '',
     email: user?.email || (isPushed ? pushedUser?.email : undefined),
   };

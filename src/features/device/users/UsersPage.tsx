@@ -8,7 +8,6 @@ import { IS_PVO, PROJECT_TYPE } from '@/config/flags';
 import { WithdrawalPrompt } from '@/features/family/members/WithdrawalPrompt';
 import { InviteUsers } from '@/features/settings/InviteUsers';
 import { Group, ListPage } from '@/features/settings/lists';
-import { getPersonName } from '@/i18n/currentLanguage';
 import { t } from '@/i18n/t';
 import { close, navToScene } from '@/navigation/nav';
 import { settingsActions } from '@/store/actions/app/settings';
@@ -134,7 +133,7 @@ function Applicants() {
       {applicants.map((user) => (
         <PersonRow
           key={user.userId}
-          name={getPersonName(user)}
+          name={user.fullName ?? ''}
           picture={user.profile_image}
           accessibilityLabel={t('open-device-users-pending-a11y', {
             deviceUsers: user.user_metadata?.first_name ?? '',
