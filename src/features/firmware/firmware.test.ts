@@ -139,6 +139,16 @@ describe('the helper', () => {
     expect(app.state.firmwareUpgrade).toMatchObject({ showFwUpdateHelper: null, otaStatusDetails: null });
   });
 
+  test('sends nobody to support whose box the restart has updated', async () => {
+    const app = await confirmRestart();
+    await app.controls.setUpdateStep({ status: 'updateOk' });
+    await app.controls.setHardware({ apiVersion: '9.7.0' });
+    await app.advance(10_000);
+    heading('Update in progress');
+    await app.press('Done');
+    expect(screen.queryByText(CARD)).toBeNull();
+  });
+
   test('asks to make room though the full box is slow to tell its storage', async () => {
     const app = await startApp({
       screens: true,

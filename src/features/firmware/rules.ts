@@ -41,6 +41,8 @@ export interface Move {
 
 const NEEDED_BYTES = 5_000_000_000;
 const FAILURES: readonly unknown[] = ['downloadFail', 'unzipFail', 'updateFail'];
+/** The update is on its way to the box, or there. */
+const GOOD: readonly unknown[] = ['SENT_TO_DEVICE', 'updateOk'];
 
 const hasRoom = ({ capacity, used }: DeviceStorage) =>
   typeof capacity === 'number' && typeof used === 'number' && capacity - used > NEEDED_BYTES;
@@ -58,7 +60,7 @@ function moveByStatus(facts: Facts, prevScreenName: ScreenName): Move {
     const restart = move('rebootRequiredScreen', 'onEnoughSpaceScreen', room);
     return otaStatus === 'updateFail' ? { ...restart, report: 'downloadFail' } : restart;
   }
-  if (otaStatus === 'updateOk' || otaStatus === 'SENT_TO_DEVICE')
+  if (GOOD.includes(otaStatus))
     return move('deviceIsUpdatingScreen', 'deviceIsUpdatingScreen', { otaStatus, prevScreenName });
   return move('customerSupportScreen', 'unhandledConditionDetected', { otaStatus, prevScreenName, deviceStorage });
 }
@@ -76,7 +78,7 @@ export function nextMove(before: Facts, now: Facts, { screen, wasMissed }: Posit
   }
   if (screen === 'spinnerScreen') {
     const body = { otaStatus, prevScreenName: screen };
-    if (otaStatus === 'SENT_TO_DEVICE') return move('deviceIsUpdatingScreen', 'setDeviceIsUpdatingScreen', body);
+    if (GOOD.includes(otaStatus)) return move('deviceIsUpdatingScreen', 'setDeviceIsUpdatingScreen', body);
     if (before.isDeviceOtaDetailsRequest && !now.isDeviceOtaDetailsRequest)
       return move('customerSupportScreen', 'otaStatusUnsuccessfulAfterReboot', body);
   }
