@@ -463,6 +463,23 @@ test.each([
   expect(!!screen.queryByText(t('factory-reset-errored'))).toBe(!wasErased);
 });
 
+test.each([true, false])(
+  'nobody is told to restart a box that erases itself without an answer, whether the registry soon knows (%s) or not',
+  async (isKnown) => {
+    const { app, settings, box } = await start({ screens: true });
+    await app.controls.unplug({});
+    await app.dispatch(settings.onFactoryResetDevice(''));
+    const told = new Set<string>();
+    for (let seconds = 0; seconds < 80; seconds++) {
+      await app.advance(1000);
+      if (isKnown && seconds === 15) box.members.clear();
+      for (const text of [t('factory-reset-errored'), t('something-went-wrong')])
+        if (screen.queryByText(text)) told.add(text);
+    }
+    expect([[...told], !!app.select(getToken)]).toEqual(isKnown ? [[], false] : [[t('something-went-wrong')], true]);
+  },
+);
+
 test('a box that keeps its details to itself raises an alert, unless it is changing its Wi-Fi', async () => {
   const { app, settings } = await start();
   await app.controls.addFault({ match: 'fields=wifi', status: 500 });

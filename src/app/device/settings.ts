@@ -9,10 +9,12 @@ import { navToScene } from '@/navigation/nav';
 import { getUserDevices, performUpdateDeviceName } from '@/net/endpoints/cloud/registry';
 import {
   fetchDeviceStorageCapacity,
+  getDeviceInfo,
   performFactoryResetDevice,
   performUpdateDeviceDiskMode,
 } from '@/net/endpoints/deviceState';
 import { writeOrLook } from '@/net/http';
+import { NO_REPLY } from '@/net/http/errors';
 import { bleLogs } from '@/net/logs/records';
 import { inTurn } from '@/storage/inTurn';
 import { type ActionOf, actions } from '@/store/actions';
@@ -62,13 +64,19 @@ function* updateDeviceName({ payload: name }: { readonly payload: string }) {
   if (!wasCancelled(outcome)) yield* put(drafts.onAnswer(`name ${deviceId}`, name, hasSucceeded(outcome)));
 }
 
-/** An erased box belongs to nobody, so the registry lists it no longer. */
+/**
+ * An erased box belongs to nobody, so the registry lists it no longer. It restarts at once, and the registry may learn of
+ * it later: only a box that still runs has not begun.
+ */
 function* getEraseCheck() {
   const { deviceUrl = '', idToken = '', userId = '' } = yield* select(getDeviceServiceCredentials);
+  const { base, token } = yield* select(getBoxAccess);
   const erased = yield* select(getCurrentDeviceID);
   return async () => {
     const left = await getUserDevices(deviceUrl, userId, idToken, FACTORY_RESET_ID);
-    return left.some(({ deviceId }) => deviceId === erased) ? undefined : true;
+    if (!left.some(({ deviceId }) => deviceId === erased)) return true;
+    const { boot } = await getDeviceInfo(base, token, FACTORY_RESET_ID).catch(() => ({ boot: undefined }));
+    if (boot?.type !== 'none') throw new Error(NO_REPLY);
   };
 }
 

@@ -279,7 +279,10 @@ const accountAndBox = [
   say(errored({ activity: SETTINGS.PIP_STATUS_UPDATED, path: AUTH0 }), 'something-went-wrong'),
   say(SETTINGS.SEND_LOGS_STARTED, 'sending-logs'),
   say(SETTINGS.SEND_LOGS_ERRORED, 'sending-logs-error'),
-  say(errored({ activity: SETTINGS.UPDATE_DEVICE_STATUS, path: 'factoryReset' }), 'factory-reset-errored'),
+  // A box that says nothing may be erasing itself, and a restart could damage it.
+  say(errored({ activity: SETTINGS.UPDATE_DEVICE_STATUS, path: 'factoryReset' }), ({ payload }) =>
+    t(isSilence(payload) ? 'something-went-wrong' : 'factory-reset-errored'),
+  ),
   // A box that says nothing may be on its way all the same.
   say(errored({ activity: SETTINGS.UPDATE_DEVICE_STATUS }), ({ payload }) =>
     isSilence(payload) ? undefined : t('something-went-wrong'),
