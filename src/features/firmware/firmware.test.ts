@@ -32,6 +32,21 @@ test('the card goes once the box has been updated, also after a restart of the a
   expect(screen.queryByText(CARD)).toBeNull();
 });
 
+test.each(['crh', 'ulo'] as const)(
+  '%s: who reads that their box upgrades itself, and must keep its power, is not offered an update that has it unplugged',
+  async (edition) => {
+    const app = await startOld({ edition, screens: true });
+    screen.getByText(CARD);
+    await app.controls.reportTrouble({ key: 'migrating' });
+    await app.advance(20_000);
+    screen.getByText(/do not unplug/);
+    expect(screen.queryByText(CARD)).toBeNull();
+    await app.controls.reportTrouble({ key: 'none' });
+    await app.advance(70_000);
+    screen.getByText(CARD);
+  },
+);
+
 test.each([
   ['from the page of files', false],
   ['from the update helper', true],

@@ -78,7 +78,7 @@ export function FileExplorer() {
       {isSearch && !isSelectMode && <Place name="searchInput" onTooShort={setIsTooShort} />}
       {!isSelectMode && <Place name="castBar" />}
       {!listsShares && <IndexingFilesystemsBar />}
-      {IS_CRH && needsFirmware && !isSelectMode && <Place name="firmwareCard" />}
+      {IS_CRH && needsFirmware && !isSelectMode && trouble !== 'offline' && <Place name="firmwareCard" />}
       <Place name="uploadBar" />
       <View style={styles.fill}>
         {hasHint && !isSearch && trouble !== 'unreachable' && (
