@@ -14,6 +14,7 @@ import {
 } from '@/net/endpoints/deviceState';
 import { statusOf } from '@/net/http';
 import { isSilence } from '@/net/http/errors';
+import { store } from '@/store/access';
 import { session } from '@/store/actions/app/session';
 import { settingsActions as settings } from '@/store/actions/app/settings';
 import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
@@ -219,7 +220,8 @@ function* troubleshootingShutDownDeviceStart() {
     }
     const isOff = await getDeviceInfo(relay || base, token, activity).then(
       ({ boot }) => boot?.type !== 'none',
-      (failure) => statusOf(failure) === 503,
+      // One that upgrades itself says 503, too, and must keep its power.
+      (failure) => statusOf(failure) === 503 && !getIsBoxAtWork(store.getState()),
     );
     if (!isOff) throw new Error('The box may not have heard that it is to shut down');
   }

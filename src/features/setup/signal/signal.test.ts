@@ -89,6 +89,8 @@ test('the wizard ends well, and the next one waits for the box again and comes t
 
 test.each([
   ['refuses to shut down', { status: 500, times: 1 }],
+  ['upgrades itself', { method: undefined, status: 503, body: { key: 'migrating' } }],
+  ['repairs its database', { method: undefined, status: 503, body: { key: 'recovering' } }],
   ['does not hear that it is to shut down', { isSilent: true, times: 2 }],
   ['is out of reach like everything else', { match: '/', method: undefined, isSilent: true }],
 ])('a box that %s is not called off, and can be asked again', async (_, fault) => {
