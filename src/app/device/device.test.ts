@@ -31,6 +31,17 @@ test('a restart is followed by one poll until the box is back', async () => {
   expect(app.state.deviceReboot).toMatchObject({ rebootInProgress: false, rebootDone: false });
 });
 
+test.each(['reboot', 'shutdown'] as const)(
+  'who asks for a %s of a box that upgrades itself is told that it refuses, before they pull its plug',
+  async (change) => {
+    const { app, settings } = await start({ screens: true });
+    await app.controls.reportTrouble({ key: 'migrating' });
+    await app.dispatch(settings.onUpdateDeviceStatus(change));
+    await app.advance(500);
+    screen.getByText(t('something-went-wrong'));
+  },
+);
+
 test('a restart shows also when the reply of the box is lost', async () => {
   const { app, settings } = await start({ screens: true });
   await app.controls.addFault({ match: '/sdk/v1/device', method: 'PUT', isCut: true, times: 1 });

@@ -13,6 +13,7 @@ import { type Carried, type Matcher, type Pattern, testOf, typesOf, when } from 
 import { on, type Rule, reducer } from '@/store/reducer';
 import { errored, refusedWith, succeeded } from '@/store/requests/outcomes';
 import { requestTypes } from '@/store/requests/request';
+import { getIsBoxAtWork } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { type UIState, ui } from '@/store/state/app/ui';
 import { PRODUCT_IMPROVEMENT } from '@/store/types/app/agreements';
@@ -283,9 +284,9 @@ const accountAndBox = [
   say(errored({ activity: SETTINGS.UPDATE_DEVICE_STATUS, path: 'factoryReset' }), ({ payload }) =>
     t(isSilence(payload) ? 'something-went-wrong' : 'factory-reset-errored'),
   ),
-  // A box that says nothing may be on its way all the same.
-  say(errored({ activity: SETTINGS.UPDATE_DEVICE_STATUS }), ({ payload }) =>
-    isSilence(payload) ? undefined : t('something-went-wrong'),
+  // A box that says nothing may be on its way all the same. One that is at work on its database has refused.
+  on(errored({ activity: SETTINGS.UPDATE_DEVICE_STATUS }), (queue: Queue, { payload }, before) =>
+    isSilence(payload) && !getIsBoxAtWork(before) ? queue : addToQueue(queue, t('something-went-wrong')),
   ),
   say(errored({ activity: SETTINGS.DEVICE_NAME_UPDATED }), 'something-went-wrong'),
   // Whoever is still let in must not be thought gone.
