@@ -1,6 +1,6 @@
 // Restarts the box or switches it off, and follows it until it is back or gone.
 import type { Task } from 'redux-saga';
-import { delay, fork, put, select, spawn } from 'typed-redux-saga';
+import { delay, fork, put, select, spawn, take } from 'typed-redux-saga';
 import {
   LOCALYTICS_EVENT_TYPE as EVENT,
   REBOOT_TIME_LIMIT,
@@ -40,7 +40,7 @@ import type { PowerChange } from '@/store/state/box/devices';
 import { REQUEST } from '@/store/types/app/requests';
 import { SESSION } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
-import { guarded, latest, throttled } from '@/store/workflows/watch';
+import { first, guarded, latest, throttled, untilReset } from '@/store/workflows/watch';
 import { checkCurrentDeviceOffline, updateDevices } from '../connection/deviceList';
 
 // In milliseconds.
@@ -278,7 +278,19 @@ const watchDeviceMigratingError = throttled(
   showDeviceMigratingErrorToast,
 );
 
+/** The registry may learn of it only when the box has settled. */
+const VERSION_TOLD = 60_000;
+
+/** By its version the app tells what a box can do, and whether it is to be updated. */
+function* readUpgradedBox() {
+  while (yield* select(getIsDeviceMigrating)) yield* take('*');
+  yield* updateDevices();
+  yield* delay(VERSION_TOLD);
+  yield* updateDevices();
+}
+
 export const powerWatchers = [
+  first(SESSION.DEVICE_MIGRATING_ERROR, untilReset(readUpgradedBox)),
   watchDeviceMigratingError,
   latest(SETTINGS.UPDATE_DEVICE_STATUS, updateDeviceStatus),
   latest(isPowerChanging, restartPoll),

@@ -48,6 +48,23 @@ test.each(['crh', 'ulo'] as const)(
 );
 
 test.each([
+  ['at once', 0],
+  ['half a minute late', 30_000],
+])(
+  'who watches their box upgrade itself is not asked to update it then, though the registry learns of it %s',
+  async (_, late) => {
+    const app = await startOld({ screens: true });
+    await app.controls.reportTrouble({ key: 'migrating' });
+    await app.advance(20_000);
+    await app.controls.reportTrouble({ key: 'none' });
+    await app.advance(late);
+    await app.controls.setHardware({ apiVersion: '9.7.0' });
+    await app.advance(70_000);
+    expect(screen.queryByText(CARD)).toBeNull();
+  },
+);
+
+test.each([
   ['from the page of files', false],
   ['from the update helper', true],
 ])('whoever comes back to a box that was updated meanwhile is not asked to update it, %s', async (_, isHelped) => {
