@@ -283,6 +283,38 @@ test('nobody is told to unplug a box that repairs its database after a restart',
   expect(screen.queryByText(/taking longer than expected/)).toBeNull();
 });
 
+test('nobody is told to unplug a box that restarts once more after a long upgrade, nor to look for its plug', async () => {
+  const { app, settings } = await start({ screens: true });
+  await app.dispatch(settings.onUpdateDeviceStatus('reboot'));
+  await app.advance(1000);
+  await app.controls.reportTrouble({ key: 'migrating' });
+  for (let minutes = 0; minutes < 15; minutes++) await app.advance(60_000);
+  await app.controls.unplug({});
+  const expectPatience = async () => {
+    for (let seconds = 0; seconds < 60; seconds += 5) {
+      await app.advance(5000);
+      expect(screen.queryByText(/taking longer than expected/)).toBeNull();
+      expect(screen.queryByRole('heading', { name: /offline/ })).toBeNull();
+    }
+  };
+  await expectPatience();
+  await app.controls.reportTrouble({ key: 'none' });
+  await app.controls.plug({});
+  await expectPatience();
+  screen.getByText('Documents');
+});
+
+test('a box that loses its power in the upgrade after its restart is called offline in the end', async () => {
+  const { app, settings } = await start({ screens: true });
+  await app.controls.setNetwork({ type: 'cellular' });
+  await app.dispatch(settings.onUpdateDeviceStatus('reboot'));
+  await app.controls.reportTrouble({ key: 'migrating' });
+  await app.advance(130_000);
+  await app.controls.unplug({});
+  for (let minutes = 0; minutes < 12; minutes++) await app.advance(60_000);
+  screen.getByRole('heading', { name: /offline/ });
+});
+
 test.each([-3_600_000, 3_600_000])(
   'nobody is told to unplug a box at once, nor never, because a clock is %i ms off',
   async (off) => {

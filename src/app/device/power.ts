@@ -107,6 +107,16 @@ const SILENCES_BORNE = 3;
 let silences = 0;
 
 function* onSilence(situation: Situation, status?: number) {
+  // It has come up and is at work on its database, for however long. It may restart once more at the end of that.
+  const isUp = status === 503 && situation.isCloudConnected !== false;
+  if (isUp && situation.isRebooting && (yield* select(getIsBoxAtWork))) {
+    silences = 0;
+    if (Date.now() - situation.rebootingSince > POLL.connected) {
+      heardAt = Date.now();
+      yield* put(settings.onDeviceRebootDate(heardAt));
+    }
+    return intervalOf(situation);
+  }
   silences = isOverdue(situation, LONGEST_SILENCE) ? silences + 1 : 0;
   // A box that hangs in its restart answers nothing.
   if (silences > SILENCES_BORNE) yield* put(settings.onDeviceIsRebootingTimedOut(true));
