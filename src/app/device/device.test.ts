@@ -277,9 +277,11 @@ test('nobody is told to unplug a box that repairs its database after a restart',
   await app.dispatch(settings.onUpdateDeviceStatus('reboot'));
   await app.advance(1000);
   await app.controls.reportTrouble({ key: 'recovering' });
+  const begun = screen.getByText(/^Your device is rebooting.* started on/).textContent ?? '';
   vi.setSystemTime(Date.now() + 660_000);
   await app.advance(20_000);
   screen.getByText('Rebooting');
+  screen.getByText(begun);
   expect(screen.queryByText(/taking longer than expected/)).toBeNull();
 });
 

@@ -88,7 +88,7 @@ function intervalOf({ isOnline, isMigrating, isCloudConnected, hasTimedOut }: Si
   return isCloudConnected ? POLL.connected : POLL.disconnected;
 }
 
-/** When this phone has first heard of the restart, if it has not been told of it before the app started. */
+/** When this phone has first heard of the restart, or last that the box is at work after it, since the app started. */
 let heardAt = 0;
 
 /** The box tells the time by the clock of whoever restarts it, which may be far from this phone's. */
@@ -111,10 +111,9 @@ function* onSilence(situation: Situation, status?: number) {
   const isUp = status === 503 && situation.isCloudConnected !== false;
   if (isUp && situation.isRebooting && (yield* select(getIsBoxAtWork))) {
     silences = 0;
-    if (Date.now() - situation.rebootingSince > POLL.connected) {
-      heardAt = Date.now();
-      yield* put(settings.onDeviceRebootDate(heardAt));
-    }
+    heardAt = Date.now();
+    // While the database is repaired, the page still tells when the restart has begun.
+    if (situation.isMigrating) yield* put(settings.onDeviceRebootDate(heardAt));
     return intervalOf(situation);
   }
   silences = isOverdue(situation, LONGEST_SILENCE) ? silences + 1 : 0;
