@@ -500,7 +500,7 @@ test.each([
 ] as const)('a box (mode "%s") whose reply is lost counts as erased if it was: %s', async (mode, wasErased) => {
   const { app, settings, box } = await start({ screens: true });
   const method = mode ? 'PUT' : 'DELETE';
-  await app.controls.addFault({ match: '/sdk/v1/device', method, ...(wasErased ? { isCut: true } : { status: 502 }) });
+  await app.controls.addFault({ match: '/sdk/v1/device', method, ...(wasErased ? { isCut: true } : { status: 500 }) });
   await app.dispatch(settings.onFactoryResetDevice(mode));
   await app.advance(1000);
   expect(box.admits(owner.id)).toBe(!wasErased);
@@ -508,11 +508,16 @@ test.each([
   expect(!!screen.queryByText(t('factory-reset-errored'))).toBe(!wasErased);
 });
 
-test.each([true, false])(
-  'nobody is told to restart a box that erases itself without an answer, whether the registry soon knows (%s) or not',
-  async (isKnown) => {
+test.each([
+  [true, 503],
+  [false, 502],
+  [false, undefined],
+])(
+  'nobody is told to restart a box that erases itself without an answer, whether the registry soon knows (%s) or not, and the relay says %s',
+  async (isKnown, status) => {
     const { app, settings, box } = await start({ screens: true });
-    await app.controls.unplug({});
+    if (status) await app.controls.addFault({ match: '/sdk/', status });
+    else await app.controls.unplug({});
     await app.dispatch(settings.onFactoryResetDevice(''));
     const told = new Set<string>();
     for (let seconds = 0; seconds < 80; seconds++) {
