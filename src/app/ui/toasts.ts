@@ -102,6 +102,10 @@ const albums = [
     'something-went-wrong',
   ),
   say(errored({ path: 'getAlbumSharedId' }), 'something-went-wrong'),
+  say(
+    when(ALBUMS.UNAVAILABLE, ({ meta }) => !!meta?.hasToast),
+    'interactions.reaction-errored-404',
+  ),
 ];
 
 const SHARED_RENAME = { path: RENAME_SHARED_ITEM.RENAME };

@@ -247,6 +247,19 @@ test('an album that a link has led away from does not keep the next one from ope
   expect([app.nav.getCurrentScene(), app.state.albums.selectedAlbumId]).toEqual(['albumPage', sea]);
 });
 
+test('who taps the news of an album that has been deleted since is told so at once, and not when they next look at the albums', async () => {
+  const { app, tap } = await startPushes({ screens: true });
+  const said = () =>
+    [t('interactions.reaction-errored-404'), t('share-tab-error-occurred-title')].map((text) =>
+      screen.queryByText(text),
+    );
+  await tap('ALBUM_SHARE_CONTENT_ADDED', { fileGroupId: 'gone' });
+  expect([app.nav.getCurrentScene(), ...said()]).toEqual(['activity', expect.anything(), null]);
+  await app.advance(4000);
+  await app.press('Albums', 'tab');
+  expect(said()).toEqual([null, null]);
+});
+
 test.each([
   ['', false],
   [' with the question of an earlier notification over it', true],

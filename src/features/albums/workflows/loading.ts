@@ -4,7 +4,7 @@ import { FILES_FIELDS, GET_ALBUMS_LIMIT, MULTI_SORT_FILE_GROUPS } from '@/config
 import { IS_PVO } from '@/config/flags';
 import { readWithOwn, withOwn, withOwnInFiles, withOwnInGroups } from '@/features/interactions/workflows/own';
 import { isBeingMade } from '@/features/uploads/imports/wishes';
-import { close } from '@/navigation/nav';
+import { close, getSceneBeneathLock } from '@/navigation/nav';
 import * as box from '@/net/bound';
 import { withFields } from '@/net/endpoints/content/records';
 import { transfers } from '@/platform/transfers';
@@ -201,6 +201,9 @@ export function* getMoreAlbumFiles(id: string) {
   if (!isBeingMade({ id }) && (yield* select(store.getIsOnline))) yield* filePages.next(id);
 }
 
+/** Only these show a dialog about an album that is gone. */
+const WITH_DIALOG = ['albumsTab', 'shareTab'];
+
 /** Loads an album's record. One that is gone, or no longer shared with the person, is dropped, and its page closes. */
 export function* getAlbumDataRequest(id: string, { isRefresh = false, doNotRefresh = false } = {}) {
   if (!(yield* select(store.getIsOnline))) return;
@@ -211,8 +214,11 @@ export function* getAlbumDataRequest(id: string, { isRefresh = false, doNotRefre
   const outcome = yield* request(activity, [read], meta);
   if (hasErrored(outcome) && refusedWith(outcome.meta) === 404) {
     const isOpen = id === (yield* select(store.getSelectedAlbumId));
-    if (isOpen) close('albumPage');
-    yield* put(albums.onUnavailable(id, isOpen));
+    const isInFront = isOpen && getSceneBeneathLock() === 'albumPage';
+    if (isInFront) close('albumPage');
+    // A notification may have opened the album over any page. There the dialog would wait for another day.
+    const isOverOther = isInFront && !WITH_DIALOG.includes(getSceneBeneathLock());
+    yield* put(albums.onUnavailable(id, isOpen && !isOverOther, isOverOther));
   }
   return outcome;
 }

@@ -64,9 +64,9 @@ export const albums = {
   onSaveSelectedFiles: (items: readonly (string | LibraryItem)[]) => action(ALBUMS.SAVE_SELECTED_FILES, items),
   onSeenAlbumFtueModal: (hasSeen?: boolean) => action(ALBUMS.SEEN_ALBUM_FTUE_MODAL, hasSeen),
   onToggleAvatarsVisibility: () => action(ALBUMS.TOGGLE_AVATARS),
-  /** The person is told of it, unless they have never tried to open the album. */
-  onUnavailable: (albumID: string, isTold = true) =>
-    action(ALBUMS.UNAVAILABLE, albumID, isTold ? undefined : { isTold }),
+  /** A dialog tells of it, or a toast where none can show, or nothing if the person has never tried to open the album. */
+  onUnavailable: (albumID: string, isTold = true, hasToast = false) =>
+    action(ALBUMS.UNAVAILABLE, albumID, isTold ? undefined : { isTold, hasToast }),
 };
 
 export const albumShare = {
