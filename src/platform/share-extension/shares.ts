@@ -87,10 +87,10 @@ export function createShareExtension(listen: (open: Open) => void, leave?: () =>
       if (share) share.isKept = true;
       noteWaiting([]);
     },
-    close() {
+    close(isStaying) {
       if (!share) return;
       replace(undefined);
-      leave?.();
+      if (!isStaying) leave?.();
     },
   };
 }

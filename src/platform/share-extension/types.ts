@@ -23,6 +23,6 @@ export interface ShareExtension {
   data(): Promise<readonly SharedItem[] | undefined>;
   /** The copies have gone to the upload queue. Otherwise they are removed when the share ends. */
   keepCopies(): void;
-  /** Goes back to the app that shared. */
-  close(): void;
+  /** Goes back to the app that shared, unless the person has come to this one. */
+  close(isStaying?: boolean): void;
 }

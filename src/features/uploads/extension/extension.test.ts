@@ -304,6 +304,27 @@ test('a restart spares the copies of an upload, though a full phone has kept the
   expect(await onBox()).toEqual([whole('a.txt')]);
 });
 
+test.each([
+  ['that is still on its way, finds the app, and no page with nothing but "Cancel"', 20_000],
+  ['that has arrived meanwhile, is told so', 0],
+])('who comes back to the app after a share %s', async (_, delayMs) => {
+  const { app, shareToInbox, press, onBox, answer } = await startSharing();
+  await app.controls.addFault({ match: '/content', method: 'PUT', delayMs });
+  await shareToInbox('a.jpg', 'film.mov');
+  await press('Upload here');
+  for (const state of ['background', 'active'] as const) {
+    await app.advance(START_PAUSE);
+    await app.settle(() => app.phone.appState.set(state));
+  }
+  await app.advance(1000);
+  if (delayMs) {
+    expect([isOpen(), app.phone.appState.get()]).toEqual([false, 'active']);
+    screen.getByRole('button', { name: /^Importing 2 items/ });
+    await app.advance(2 * delayMs);
+  } else expect(await answer()).toBe('Upload complete: ');
+  expect(await onBox()).toEqual([whole('a.jpg'), whole('film.mov')]);
+});
+
 test('it works above the lock, and leaves the app locked', async () => {
   const { app, answer } = await startSharing();
   await app.settle(() => app.nav.navToScene('passcodeVerify'));

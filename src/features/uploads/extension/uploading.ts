@@ -1,5 +1,5 @@
 // Hands the shared files to the upload queue, and follows them until it is clear how they have fared.
-import { call, put, race, select, take } from 'typed-redux-saga';
+import { call, delay, put, race, select, take } from 'typed-redux-saga';
 import { UPLOAD_STATES } from '@/config/constants';
 import { shareExtension } from '@/platform/share-extension';
 import type { SharedItem } from '@/platform/share-extension/types';
@@ -9,6 +9,7 @@ import { type Carried, when } from '@/store/match';
 import { memory } from '@/store/memory';
 import { getSXEChosenDeviceId, getToken, getUploads } from '@/store/selectors';
 import type { RootState } from '@/store/state';
+import { SETTINGS } from '@/store/types/app/settings';
 import { UI } from '@/store/types/app/ui';
 import { IMAGE_PICKER, UPLOADS } from '@/store/types/content/uploads';
 import { accepts, every, latest } from '@/store/workflows/watch';
@@ -97,9 +98,26 @@ function* tellOutcome({ payload }: Carried<typeof shareBegun>) {
   alert?.();
 }
 
+const changedTo = (state: 'active' | 'background') =>
+  when(SETTINGS.APP_STATE_CHANGED, ({ payload }) => payload === state);
+
+/** In which the page tells of a share that has arrived while the app was away. */
+const TELLING = 1000;
+
+/**
+ * Hundreds of photos take an hour. Whoever comes back to the app meanwhile wants to use it, and on the page there is only a way
+ * to stop them. The app's own bar tells of the rest.
+ */
+function* giveWayToApp() {
+  yield* take(accepts(changedTo('active')));
+  yield* delay(TELLING);
+  if ((yield* select(countUnderWay, followed.current)) > 0) shareExtension.close(true);
+}
+
 export const sharedFileWatchers = [
   every(UI.CIRROVA_EXTENSION_WAS_OPENED, function* followNone() {
     yield* call(followed.forget);
   }),
   latest(shareBegun, tellOutcome),
+  latest(changedTo('background'), giveWayToApp),
 ];
