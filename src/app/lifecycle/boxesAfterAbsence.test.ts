@@ -112,13 +112,19 @@ test.each([
   expect(isCalledOffline()).toBe(isOff);
 });
 
-test('who is let into a box while they look for one is led there, also by a phone that wakes up without a network', async () => {
-  const { app, scene } = await startSetUp();
-  expect(scene()).toBe('soreloOnBoarding');
-  await goAwayWhile(app, async () => {
-    await app.controls.setMember({ person: ada.email, status: 'APPROVED' });
-    await app.controls.addFault({ match: '/device/v1/user/', isCut: true, times: 1 });
-  });
-  await app.advance(1000);
-  expect(scene()).toBe('ftue');
-});
+test.each([
+  ['is let into a box', 'APPROVED', 'ftue'],
+  ['has followed their invitation, and waits for its owner,', 'PENDING_APPROVAL', 'attachmentStatus'],
+] as const)(
+  'who %s while they look for one is led on, also by a phone that wakes up without a network',
+  async (_, status, next) => {
+    const { app, scene } = await startSetUp();
+    expect(scene()).toBe('soreloOnBoarding');
+    await goAwayWhile(app, async () => {
+      await app.controls.setMember({ person: ada.email, status });
+      await app.controls.addFault({ match: '/device/v1/user/', isCut: true, times: 1 });
+    });
+    await app.advance(1000);
+    expect(scene()).toBe(next);
+  },
+);

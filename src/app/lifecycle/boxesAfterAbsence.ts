@@ -4,7 +4,8 @@ import { getAppState } from '@/platform/app-state';
 import { network } from '@/store/actions/app/connection';
 import { when } from '@/store/match';
 import { hasErrored, hasSucceeded } from '@/store/requests/outcomes';
-import { getIsOnline, hasApprovedDevice } from '@/store/selectors';
+import { getDevices, getIsOnline, hasApprovedDevice } from '@/store/selectors';
+import type { RootState } from '@/store/state';
 import { REHYDRATE } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
 import { every, first, untilReset } from '@/store/workflows/watch';
@@ -20,16 +21,21 @@ const BEFORE_TRIES = [0, 2000, 10_000];
 /** The app has been away since the boxes were read. */
 let isOutdated = false;
 
+function getStanding(state: RootState) {
+  if (hasApprovedDevice(state)) return 'let in';
+  return getDevices(state).length > 0 ? 'waiting' : 'without a box';
+}
+
 function* readAgain() {
   for (const pause of BEFORE_TRIES) {
     yield* delay(pause);
     if (!isOutdated || getAppState() !== 'active' || !(yield* select(getIsOnline))) return;
-    const wasLetIn = yield* select(hasApprovedDevice);
+    const before = yield* select(getStanding);
     isOutdated = false;
     const list = yield* updateDevices();
     isOutdated ||= hasErrored(list);
-    // The update leads nowhere. Whoever is let in now, or waits again, is led on as after a sign-in.
-    const hasChanged = wasLetIn !== (yield* select(hasApprovedDevice));
+    // The update leads nowhere. Whoever is let in now, or waits for that, is led on as after a sign-in.
+    const hasChanged = before !== (yield* select(getStanding));
     if (hasSucceeded(list) && list.payload.length > 0 && hasChanged) yield* loggedIn(DELAYED_LOGIN);
   }
 }
