@@ -1,6 +1,7 @@
 // A write may have happened though its answer is lost. Who is told that it has failed does it again, and then it is there twice.
 import { store } from '@/store/access';
 import { getIsOffline } from '@/store/selectors';
+import { cancellationOfCaller } from '@/store/workflows/cancellation';
 import { isRefusal, messageOf, statusOf, TIMED_OUT, within } from './errors';
 import { isSuccess } from './send';
 
@@ -49,6 +50,24 @@ export async function writeOrLook<Result>(
     throw failure;
   }
 }
+
+const READ_SOON = 10_000;
+
+/** Reads once more when the answer is lost: for what the person could not try to load again. */
+export const readTwice =
+  <Args extends readonly unknown[], Result>(read: (...args: Args) => Promise<Result>) =>
+  async (...args: Args): Promise<Result> => {
+    const cancelled = cancellationOfCaller();
+    const begunAt = performance.now();
+    try {
+      return await read(...args);
+    } catch (failure) {
+      // Who has waited for a silent box is not to wait as long again.
+      const isLate = performance.now() - begunAt > READ_SOON;
+      if (cancelled?.aborted || isLate || isRefusal(failure)) throw failure;
+      return read(...args);
+    }
+  };
 
 /** For a removal: what the box no longer has is removed. Any other failure stays one. */
 export function isGone(failure: unknown): true {

@@ -8,6 +8,7 @@ import { getRequestContext } from '@/net/binder';
 import { getFileSystems, getVolumes } from '@/net/endpoints/content/files';
 import { getSharePermsByIdForUserBatch } from '@/net/endpoints/content/permissions';
 import { messageOf } from '@/net/http/errors';
+import { readTwice } from '@/net/http/lostAnswers';
 import type { ActionRecord } from '@/store/actions/action';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { fileSystems } from '@/store/actions/content/files';
@@ -44,16 +45,18 @@ const whyNone = (outcome: ActionRecord) => (wasCancelled(outcome) ? 'CANCELLED' 
 /** No list shows a spinner for a request of this path, and no row waits for it. */
 const SILENT = 'fileSystems.silent';
 
+const readOnce: typeof readTwice = (read) => read;
+
 /** The shares that are within reach, or why there is no list. */
-function* listFileSystems(address: string, token: string, path: string) {
-  const shares = yield* request(GET_FILE_SYSTEMS, [getFileSystems, address, token, GET_FILE_SYSTEMS], {
+function* listFileSystems(address: string, token: string, path: string, reading: typeof readTwice) {
+  const shares = yield* request(GET_FILE_SYSTEMS, [reading(getFileSystems), address, token, GET_FILE_SYSTEMS], {
     action: GET_FILE_SYSTEMS,
     path,
   });
   if (!shares.payload) return whyNone(shares);
   if (shares.payload.filesystems.length === 0) return [];
 
-  const volumes = yield* request(GET_VOLUMES, [getVolumes, address, token, GET_VOLUMES], {
+  const volumes = yield* request(GET_VOLUMES, [reading(getVolumes), address, token, GET_VOLUMES], {
     action: GET_VOLUMES,
     path: 'volumes',
   });
@@ -63,7 +66,7 @@ function* listFileSystems(address: string, token: string, path: string) {
 
   const rootIDs = kept.map(({ rootID }) => rootID);
   const rights = yield* requestSequence(
-    [getSharePermsByIdForUserBatch, address, token, rootIDs, GET_FILE_SYSTEMS_PERMS],
+    [reading(getSharePermsByIdForUserBatch), address, token, rootIDs, GET_FILE_SYSTEMS_PERMS],
     { activity: GET_FILE_SYSTEMS_PERMS, path: path === SILENT ? path : GET_FILE_SYSTEMS_PERMS, rootIDs },
   );
   if (!hasSucceeded(rights)) return whyNone(rights);
@@ -90,7 +93,9 @@ export function* getAllFileSystems({ payload = {} }: { readonly payload?: Wish }
   const ownPath = isSilent ? SILENT : `fileSystems${isManualRefresh ? '.refresh' : ''}`;
   // The explorer reads its spinner and its failure from these paths, and must not take another box's for its own.
   const path = isOtherDevice ? `fileSystems.${deviceId}` : ownPath;
-  const list = yield* listFileSystems(deviceProxyURL || deviceUrl, token, path);
+  // Where a place is chosen for what another app shares, a failure ends the share.
+  const reading = deviceProxyURL ? readTwice : readOnce;
+  const list = yield* listFileSystems(deviceProxyURL || deviceUrl, token, path, reading);
   if (list === 'CANCELLED' || (list === 'ERRORED' && isSilent)) return;
   // The list may be another box's by now, or again.
   const relay = yield* select(getSelectedDeviceProxyUrl);

@@ -4,6 +4,7 @@ import { cancel, fork, select } from 'typed-redux-saga';
 import { _MULTI_SORT, ROOT_FOLDER } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
 import { searchFiles } from '@/net/endpoints/content/files';
+import { readTwice } from '@/net/http/lostAnswers';
 import { readPages } from '@/store/lists/pages';
 import { carrying } from '@/store/match';
 import { memory } from '@/store/memory';
@@ -45,7 +46,8 @@ function* listFolders(parentId: string, isFileSystemRoot: boolean) {
       orderBy: ORDER_BY_NAME,
     });
   const list = () => readPages('files', ALL, read);
-  yield* request(GET_FOLDERS, [list], { path: parentId, deviceId, parentId, isFileSystemRoot });
+  // A failure ends the share, for which hundreds of photos may have been picked.
+  yield* request(GET_FOLDERS, [readTwice(list)], { path: parentId, deviceId, parentId, isFileSystemRoot });
 }
 
 function* pullFolders({ payload: { rootId, folderId } }: { readonly payload: Choice }) {

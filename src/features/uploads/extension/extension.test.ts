@@ -462,6 +462,22 @@ test.each([
   },
 );
 
+test.each([
+  ['crh', ['/sdk/v2/files']],
+  ['pvo', ['/v1/filesystems', '/v1/volumes', '/batch', '/sdk/v2/files']],
+] as const)(
+  'in %s a share, for which hundreds of photos may have been picked, does not end with one lost answer',
+  async (edition, calls) => {
+    const { app, box, share, press } = await startSharing({ edition });
+    await share('a.txt');
+    for (const match of calls) await app.controls.addFault({ match, isCut: true, times: 1 });
+    await press(box);
+    await press(edition === 'pvo' ? 'Open Family' : 'Open Inbox', 'Upload here');
+    await app.advance(START_PAUSE);
+    expect(app.phone.alert.shown?.title).toBe('Upload complete');
+  },
+);
+
 test('in pvo a share is chosen first, a read-only one says so, and a failed listing ends it', async () => {
   const { app, box, share, press, answer } = await startSharing({ edition: 'pvo', person: partner });
   await share('a.txt');
