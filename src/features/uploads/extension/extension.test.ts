@@ -325,6 +325,21 @@ test.each([
   expect(await onBox()).toEqual([whole('a.jpg'), whole('film.mov')]);
 });
 
+test.each(['android', 'ios'] as const)('a box that is away for a while does not end a long share on %s', async (os) => {
+  const { app, shareToInbox, press, onBox } = await startSharing({ os });
+  const names = Array.from({ length: 8 }, (_, index) => `${index}.jpg`);
+  await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 4000 });
+  await shareToInbox(...names);
+  await press('Upload here');
+  await app.advance(20_000);
+  await app.controls.unplug();
+  await app.advance(40_000);
+  screen.getByRole('button', { name: /^Items not imported: \d/ });
+  await app.controls.plug();
+  await app.advance(120_000);
+  expect((await onBox()).map(({ name }) => name).sort()).toEqual(names);
+});
+
 test('it works above the lock, and leaves the app locked', async () => {
   const { app, answer } = await startSharing();
   await app.settle(() => app.nav.navToScene('passcodeVerify'));

@@ -75,6 +75,11 @@ function* outcomeOf(items: Items, folderId?: string) {
     if (cancelled) return ALERT.UPLOAD_ERROR;
     const own = yield* select(entriesOf, items);
     if (own.some(({ status }) => status === 'ERRORED')) {
+      // A box that is away for half a minute would end hundreds of photos in their midst. The app tries them again.
+      if (arrived.size > 0) {
+        shareExtension.close(true);
+        return undefined;
+      }
       yield* put(uploads.onCancelUploadsFromExtension([...own.keys()]));
       return ALERT.UPLOAD_ERROR;
     }
