@@ -87,6 +87,18 @@ onAndroid('a film that was given up while it was still being copied can be share
   shareExtension.close();
 });
 
+onAndroid('only who comes straight from the other app is led back there', async () => {
+  exitApp.mockClear();
+  for (const states of [['background', 'active'], ['active']]) {
+    await offer(FOREIGN);
+    openLink({ url: 'com.example.crh://expo-sharing' });
+    for (const state of states) for (const [, tell] of AppState.addEventListener.mock.calls) tell(state);
+    await shareExtension.data();
+    shareExtension.close();
+    expect(exitApp).toHaveBeenCalledTimes(states.length === 1 ? 1 : 0);
+  }
+});
+
 const onIPhone = isIOS ? test : test.skip;
 
 onIPhone(

@@ -62,6 +62,9 @@ async function take(payloads: readonly SharePayload[]) {
   );
 }
 
+/** Whoever has gone elsewhere since the share came has opened this app by themselves, and is not led out of it again. */
+let hasLeft = false;
+
 /** Both systems open the app itself. Only Android lets it go back to the app that shared. */
 export const shareExtension: ShareExtension = createShareExtension(
   (open) => {
@@ -76,6 +79,7 @@ export const shareExtension: ShareExtension = createShareExtension(
       if (!isNew && (key === taking?.key || payloads.length === 0)) return;
       const taken = { key };
       taking = taken;
+      hasLeft = false;
       open(
         take(payloads).finally(() => {
           if (taking !== taken) return;
@@ -86,8 +90,11 @@ export const shareExtension: ShareExtension = createShareExtension(
     }
 
     onLink((url) => url.endsWith('://expo-sharing') && look(true));
-    onAppStateChange((state) => state === 'active' && look());
+    onAppStateChange((state) => {
+      hasLeft ||= state === 'background';
+      if (state === 'active') look();
+    });
     look();
   },
-  isAndroid ? leaveApp : undefined,
+  isAndroid ? () => hasLeft || leaveApp() : undefined,
 );
