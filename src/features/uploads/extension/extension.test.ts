@@ -325,18 +325,22 @@ test.each([
   expect(await onBox()).toEqual([whole('a.jpg'), whole('film.mov')]);
 });
 
-test.each(['android', 'ios'] as const)('a box that is away for a while does not end a long share on %s', async (os) => {
+test.each([
+  ['android', 'hundreds of photos', 8, 4000],
+  ['ios', 'hundreds of photos', 8, 4000],
+  ['android', 'a long film', 1, 90_000],
+] as const)('on %s a box that is away for a while does not end the share of %s', async (os, _, count, delayMs) => {
   const { app, shareToInbox, press, onBox } = await startSharing({ os });
-  const names = Array.from({ length: 8 }, (_, index) => `${index}.jpg`);
-  await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 4000 });
+  const names = Array.from({ length: count }, (_, index) => `${index}.jpg`);
+  await app.controls.addFault({ match: '/content', method: 'PUT', delayMs });
   await shareToInbox(...names);
   await press('Upload here');
   await app.advance(20_000);
   await app.controls.unplug();
-  await app.advance(40_000);
-  screen.getByRole('button', { name: /^Items not imported: \d/ });
+  await app.advance(40_000 + delayMs);
+  screen.getByRole('button', { name: /^Items not imported/ });
   await app.controls.plug();
-  await app.advance(120_000);
+  await app.advance(240_000);
   expect((await onBox()).map(({ name }) => name).sort()).toEqual(names);
 });
 

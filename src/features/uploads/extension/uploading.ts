@@ -55,11 +55,15 @@ const followed = memory<Items>(() => []);
 export const hasBegun = () => followed.current.length > 0;
 export const isFollowed = (fileId: string) => isOneOf(followed.current, fileId);
 
+/** Nobody waits on the page for a share of more than this. */
+const LONG = 60_000;
+
 /** Yields the alert that ends the extension, or nothing where it has ended or another alert says it all. */
 function* outcomeOf(items: Items, folderId?: string) {
   const isOwnFolderLost = when(UPLOADS.DESTINATION_FOLDER_NOT_FOUND, ({ payload }) => payload.folderId === folderId);
   // A full box ends all uploads of shares to it, also when it had no room for a file of an earlier one.
   const hadNoRoom = when(UPLOADS.ENDED, ({ payload }) => !!payload?.some((fileId) => isOneOf(items, fileId)));
+  const begunAt = performance.now();
   // A file that is handed over again reports its arrival again.
   const arrived = new Set<string>();
   while (arrived.size < items.length) {
@@ -75,8 +79,8 @@ function* outcomeOf(items: Items, folderId?: string) {
     if (cancelled) return ALERT.UPLOAD_ERROR;
     const own = yield* select(entriesOf, items);
     if (own.some(({ status }) => status === 'ERRORED')) {
-      // A box that is away for half a minute would end hundreds of photos in their midst. The app tries them again.
-      if (arrived.size > 0) {
+      // A box that is away for half a minute would end hundreds of photos, or a film of an hour. The app tries them again.
+      if (arrived.size > 0 || performance.now() - begunAt > LONG) {
         shareExtension.close(true);
         return undefined;
       }
