@@ -344,6 +344,19 @@ test.each([
   expect((await onBox()).map(({ name }) => name).sort()).toEqual(names);
 });
 
+test('whoever watches their photos over the lock is told that one has failed, and not left with a page that asks for the code', async () => {
+  const { app, shareToInbox, press, answer, sends } = await startSharing();
+  await app.settle(() => app.nav.navToScene('passcodeVerify'));
+  await shareToInbox('a.jpg', 'b.jpg');
+  await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 1000, times: 1 });
+  await press('Upload here');
+  await app.advance(START_PAUSE);
+  expect(sends()).toHaveLength(1);
+  await app.controls.addFault({ match: '/content', method: 'PUT', status: 500 });
+  await app.advance(30_000);
+  expect(await answer()).toMatch(/weren’t uploaded/);
+});
+
 test('it works above the lock, and leaves the app locked', async () => {
   const { app, answer } = await startSharing();
   await app.settle(() => app.nav.navToScene('passcodeVerify'));

@@ -1,6 +1,8 @@
 // Hands the shared files to the upload queue, and follows them until it is clear how they have fared.
 import { call, delay, put, race, select, take } from 'typed-redux-saga';
 import { UPLOAD_STATES } from '@/config/constants';
+import { isLocked } from '@/navigation/nav';
+import { getAppState } from '@/platform/app-state';
 import { shareExtension } from '@/platform/share-extension';
 import type { SharedItem } from '@/platform/share-extension/types';
 import { store } from '@/store/access';
@@ -58,6 +60,9 @@ export const isFollowed = (fileId: string) => isOneOf(followed.current, fileId);
 /** Nobody waits on the page for a share of more than this. */
 const LONG = 60_000;
 
+/** Whoever looks at the page over the lock would see nothing of the app's bar. */
+const isWatchedOverLock = () => isLocked() && getAppState() === 'active';
+
 /** Yields the alert that ends the extension, or nothing where it has ended or another alert says it all. */
 function* outcomeOf(items: Items, folderId?: string) {
   const isOwnFolderLost = when(UPLOADS.DESTINATION_FOLDER_NOT_FOUND, ({ payload }) => payload.folderId === folderId);
@@ -80,7 +85,8 @@ function* outcomeOf(items: Items, folderId?: string) {
     const own = yield* select(entriesOf, items);
     if (own.some(({ status }) => status === 'ERRORED')) {
       // A box that is away for half a minute would end hundreds of photos, or a film of an hour. The app tries them again.
-      if (arrived.size > 0 || performance.now() - begunAt > LONG) {
+      const hasGotSomewhere = arrived.size > 0 || performance.now() - begunAt > LONG;
+      if (hasGotSomewhere && !isWatchedOverLock()) {
         shareExtension.close(true);
         return undefined;
       }
