@@ -37,17 +37,18 @@ function* listFolders(parentId: string, isFileSystemRoot: boolean) {
   const relay = (yield* select(getDevices))?.find((device) => device.deviceId === deviceId)?.network?.proxyURL;
   if (!relay) throw new Error('The chosen box is not among those of the person');
   const token = (yield* select(getToken)) ?? '';
-  const read = (pageToken?: string) =>
+  // A failure ends the share, for which hundreds of photos may have been picked.
+  const read = readTwice((pageToken?: string) =>
     searchFiles(relay, token, parentId, {
       limit: LIMIT,
       pageToken,
       msgid: GET_FOLDERS,
       order: ORDER_ASC,
       orderBy: ORDER_BY_NAME,
-    });
+    }),
+  );
   const list = () => readPages('files', ALL, read);
-  // A failure ends the share, for which hundreds of photos may have been picked.
-  yield* request(GET_FOLDERS, [readTwice(list)], { path: parentId, deviceId, parentId, isFileSystemRoot });
+  yield* request(GET_FOLDERS, [list], { path: parentId, deviceId, parentId, isFileSystemRoot });
 }
 
 function* pullFolders({ payload: { rootId, folderId } }: { readonly payload: Choice }) {

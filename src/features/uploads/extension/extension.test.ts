@@ -510,6 +510,18 @@ test.each([
   },
 );
 
+test('nor does a share end with one lost page of a folder of thousands of files', async () => {
+  const { app, box, share, press } = await startSharing();
+  await app.controls.fillFolder({ name: 'Many', files: 8000 });
+  await share('a.txt');
+  await press(box);
+  await app.controls.addFault({ match: 'limit=1000', delayMs: 2000, times: 6 });
+  await app.controls.addFault({ match: 'limit=1000', isCut: true, times: 1 });
+  await press('Open Many');
+  await app.advance(20_000);
+  expect([isOpen(), app.phone.alert.shown]).toEqual([true, undefined]);
+});
+
 test('in pvo a share is chosen first, a read-only one says so, and a failed listing ends it', async () => {
   const { app, box, share, press, answer } = await startSharing({ edition: 'pvo', person: partner });
   await share('a.txt');
