@@ -123,6 +123,49 @@ test('what cannot be read is left, and all else arrives', async () => {
   expect(await namesIn(box, 'iPad Camera Roll Backup')).toEqual([]);
 });
 
+(isIOS ? test : test.skip)(
+  'a photo that is edited on an iPhone or an iPad is sent by the first of them alone',
+  async () => {
+    const box = await addBox();
+    const kept = { iPhone: [], iPad: [] };
+    async function backUpFrom(name, edits) {
+      for (const key of await storage.getAllKeys()) await storage.removeItem(key);
+      for (const [key, text] of kept[name]) await storage.setItem(key, text);
+      library.assets.length = 0;
+      const id = `ph://${name}/L0/001`;
+      const filename = name === 'iPad' ? '6E1A8E4F-0C5B-4D52-9A37-1B7C3D9F2E10.HEIC' : 'IMG_0341.HEIC';
+      putItem({ name: filename, originalName: 'IMG_0341.HEIC', content: 'A cake', id, modificationTime: 1, ...edits });
+      const { backUp, kill } = startEngine(box, name);
+      await backUp();
+      kill();
+      kept[name] = await Promise.all(
+        (await storage.getAllKeys()).map(async (key) => [key, await storage.getItem(key)]),
+      );
+    }
+    // The phone keeps some edits as another kind of file, and some as the same.
+    const states = [{}, { edits: 'Brighter', modificationTime: 2 }, { content: 'Darker', modificationTime: 3 }];
+    for (const state of states) for (const name of ['iPhone', 'iPad']) await backUpFrom(name, state);
+    expect(await namesIn(box, 'iPhone Camera Roll Backup')).toEqual([
+      'IMG_0341 (1).HEIC',
+      'IMG_0341.HEIC',
+      'IMG_0341.jpg',
+    ]);
+    expect(await namesIn(box, 'iPad Camera Roll Backup')).toEqual([]);
+  },
+);
+
+test('a photo that was deleted from the phone, and saved back to it from the box, is not sent again', async () => {
+  const box = await addBox();
+  putItem({ name: 'IMG_0341.JPG', content: 'A cake' });
+  const { backUp, transfers } = startEngine(box);
+  await backUp();
+  library.assets.length = 0;
+  putItem({ name: 'IMG_0900.JPG', content: 'A cake' });
+  transfers.restartCameraRollBackup();
+  expect(await backUp()).toMatchObject({ ImagesLeft: 0 });
+  expect(await namesIn(box)).toEqual(['IMG_0341.JPG']);
+});
+
 test('a new phone does not send again what the move to it has dated today', async () => {
   const box = await addBox();
   const received = Array.from({ length: 21 }, (_, at) => `Received ${at}.jpg`);

@@ -36,7 +36,7 @@ function mayBeMadeOf(file: ListedFile, { name, cTime }: NewFile) {
 
 function factsOf(file: FileRecord): RemoteFile {
   const hash = SHA_256.test(file.custom ?? '') ? file.custom?.toLowerCase() : undefined;
-  return { size: file.size ?? 0, hash, cTime: timeOf(file) };
+  return { size: file.size ?? 0, hash, cTime: timeOf(file), isLivePhoto: (file.mimeTypes?.length ?? 0) > 1 };
 }
 
 async function list(access: Access, folderId: string, see: (file: ListedFile) => void) {
@@ -53,8 +53,8 @@ async function list(access: Access, folderId: string, see: (file: ListedFile) =>
       shape: pageOfFiles,
     }).catch(asRefusal);
     for (const file of page.files) {
-      const { id, name, trashed, mimeTypes = [] } = file;
-      if (!trashed) see({ id, name, isLivePhoto: mimeTypes.length > 1, ...factsOf(file) });
+      const { id, name, trashed } = file;
+      if (!trashed) see({ id, name, ...factsOf(file) });
     }
     pageToken = page.pageToken;
   } while (pageToken);

@@ -144,16 +144,22 @@ test.each([
   expect([sends(), await progress()]).toMatchObject([(await onPhone()).length + Number(isHashless), DONE]);
 });
 
-test('a photo that was just taken is sent without a look through the thousands that were sent before', async () => {
+test.each([
+  ['just now', 0],
+  ['while the app was closed', 5],
+])('a photo that was taken %s is sent without a look through the thousands that were sent before', async (_, hours) => {
   const { app, switchOn, onBox, comeBack, folder } = await startBackup();
   await switchOn();
-  const { box } = app.box.world;
-  const parentID = find(box, owner).id;
-  const old = box.content.create({ name: 'Acme Zero Camera Backup', ownerId: owner.id, parentID });
-  const listings = () => [old, find(box, owner, folder)].map(({ id }) => app.box.requests(`ids=${id}`).length);
+  const { world } = app.box;
+  const parentID = find(world.box, owner).id;
+  const old = world.box.content.create({ name: 'Acme Zero Camera Backup', ownerId: owner.id, parentID });
+  const listings = () => [old, find(world.box, owner, folder)].map(({ id }) => app.box.requests(`ids=${id}`).length);
   const before = listings();
-  await app.controls.addPhonePhoto({});
+  vi.setSystemTime(Date.now() + DAY);
+  const library = phoneLibraryOf(world);
+  library.items = [drawnItem(world, 50, Date.now() - hours * 3_600_000), ...(library.items ?? [])];
   await comeBack();
+  await app.advance(SETTLED);
   expect([onBox().length, listings()]).toEqual([4, before]);
 });
 

@@ -106,13 +106,13 @@ export interface RemoteFile {
   /** SHA-256 in lower-case hex, where the box tells it. */
   readonly hash?: string;
   readonly cTime?: number;
+  /** Both halves of it are in this one file. */
+  readonly isLivePhoto?: boolean;
 }
 
 export interface ListedFile extends RemoteFile {
   readonly id: string;
   readonly name?: string;
-  /** Both halves of it are in this one file. */
-  readonly isLivePhoto?: boolean;
 }
 
 /** The request whose body is a whole file. */

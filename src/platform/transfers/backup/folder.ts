@@ -24,7 +24,8 @@ export const keyOf = ({ deviceId, rootId }: Destination, { id, modified, size }:
 /** By what the box tells of its free space, it would refuse the item at its end. */
 export class NoRoom extends Refusal {}
 
-export function folderIn(destination: Destination, ledger: Ledger, areMany: boolean) {
+/** `lastThrough` is when the last run began that has sent all that it could. */
+export function folderIn(destination: Destination, ledger: Ledger, areMany: boolean, lastThrough: number) {
   const { deviceId, rootId } = destination;
   let held: Held | undefined;
 
@@ -48,7 +49,7 @@ export function folderIn(destination: Destination, ledger: Ledger, areMany: bool
     }
     const cTime = wholeSeconds(file.timeStamp ?? 0);
     return deliverItem(job, attempt, async (content, name) => {
-      await folder.readOne(name);
+      await folder.readOne(name, file.folderId);
       return !!folder.find(content, { name, cTime }, file.folderId);
     });
   }
@@ -70,10 +71,18 @@ export function folderIn(destination: Destination, ledger: Ledger, areMany: bool
     // Earlier versions have sent it under the name by which the phone keeps it.
     const formerName = item.fileName.replace(/\.[^.]*$/, '') + name.slice(name.lastIndexOf('.'));
     const findTwin = () => folder.find(content, looks) ?? folder.find(content, looks && { ...looks, name: formerName });
-    const isNew = !earlierHash && Math.abs(Date.now() - timeStamp) < JUST_TAKEN && !NAME_OF_COPY.test(item.fileName);
-    await (isNew ? folder.readOne(name) : folder.readOwnFolder());
+    const isNamedHere = !NAME_OF_COPY.test(item.fileName);
+    const isNew = !!looks && isNamedHere && Math.abs(Date.now() - timeStamp) < JUST_TAKEN;
+    let isUnsent = isNew;
+    if (isNew || !areMany) await folder.readOne(name);
+    if (!isNew && !areMany && !findTwin()) {
+      // What was taken since the last run, or edited, the person's other devices have sent under that name, if at all.
+      const isNameKnown = await folder.readOneOfOthers(name);
+      isUnsent = looks ? isNamedHere && timeStamp > lastThrough : !isNameKnown;
+    }
+    if (!(looks && isUnsent) && !findTwin()) await folder.readOwnFolder();
     // Of many, most may have come with a move from an earlier phone, and be dated by that move.
-    if (looks && (areMany || !isNew) && !findTwin()) await folder.readOtherFolders();
+    if ((areMany || !isUnsent) && !findTwin()) await folder.readOtherFolders();
     const twin = findTwin();
     if (twin && (twin.isLivePhoto || !(await photoLibrary.livePhotos?.has(fileUri)))) {
       await ledger.enter(item, content);

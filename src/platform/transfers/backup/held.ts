@@ -37,17 +37,46 @@ export async function openHeld(box: Box, rootId: string) {
    * there all the same, because it may have had another name itself.
    */
   let areOthersRead = IS_PVO && !isIOS;
+  let others: readonly string[] | undefined;
+
+  /** The phone before this one has left its photos beside this one's, and so has an iPhone that had another name. */
+  async function inOthers(look: (folderId: string) => Promise<void>) {
+    if (areOthersRead) return;
+    const found: string[] = [];
+    if (!others) await box.list(rootId, (file) => isBackupFolder(file.name) && file.id !== id && found.push(file.id));
+    others ??= found;
+    for (const folderId of others) {
+      await look(folderId).catch((failure) => {
+        // It is somebody else's.
+        if (!(failure instanceof Refusal && failure.status === 403)) throw failure;
+      });
+    }
+  }
+
+  /** Of a folder of tens of thousands, which takes longer to read than a photo to send. Yields whether it is there. */
+  async function readOne(name: string, folderId = id) {
+    const isRead = folderId === id ? isOwnRead : areOthersRead;
+    const fileId = isRead ? undefined : await box.findByName(folderId, name);
+    const file = fileId && (await box.read(fileId));
+    if (!file) return false;
+    const files = held.get(folderId) ?? new Map<string, ListedFile>();
+    held.set(folderId, files.set(file.hash ?? looksOf({ name, ...file }), { id: fileId, name, ...file }));
+    return true;
+  }
+
   return {
     id,
     async readOwnFolder() {
       if (!isOwnRead) await read(id);
       isOwnRead = true;
     },
-    /** Of a folder of tens of thousands, which takes longer to read than a photo to send. */
-    async readOne(name: string) {
-      const fileId = isOwnRead ? undefined : await box.findByName(id, name);
-      const file = fileId && (await box.read(fileId));
-      if (file) held.get(id)?.set(file.hash ?? looksOf({ name, ...file }), { id: fileId, name, ...file });
+    readOne,
+    async readOneOfOthers(name: string) {
+      let isThere = false;
+      await inOthers(async (folderId) => {
+        isThere = (await readOne(name, folderId)) || isThere;
+      });
+      return isThere;
     },
     add: ({ size, hash }: Content, remoteId: string, folderId: string) =>
       held.get(folderId)?.set(hash, { id: remoteId, size }),
@@ -59,20 +88,9 @@ export async function openHeld(box: Box, rootId: string) {
       }
       return undefined;
     },
-    /**
-     * The phone before this one has left its photos in another folder beside this one, and so has an iPhone that had
-     * another name. They are read once, when a photo that they may hold is first missed.
-     */
+    /** Once, when a photo that they may hold is first missed. */
     async readOtherFolders() {
-      if (areOthersRead) return;
-      const others: string[] = [];
-      await box.list(rootId, (file) => isBackupFolder(file.name) && file.id !== id && others.push(file.id));
-      for (const folderId of others) {
-        await read(folderId).catch((failure) => {
-          // It is somebody else's.
-          if (!(failure instanceof Refusal && failure.status === 403)) throw failure;
-        });
-      }
+      await inOthers(read);
       areOthersRead = true;
     },
   };

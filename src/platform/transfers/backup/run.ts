@@ -251,7 +251,7 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
     // With nothing to send, the scan ends together with the run.
     if (waiting.length > 0) show({ isScanning: false });
     if (waiting.length > 0 && !run.passesFilms) await ledger.keepTotals(progress.totals());
-    const folder = folderIn(destination, ledger, waiting.length > FEW);
+    const folder = folderIn(destination, ledger, waiting.length > FEW, await ledger.lastThrough());
 
     /**
      * A first backup may take weeks, and what is taken meanwhile does not wait for its end. What has only changed or moved
@@ -276,7 +276,9 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
       // New photos pass the films anyway.
       if (isLookDue && waiting[0]?.isVideo === false) await takeInNew();
     }
-    if (!run.passesFilms) await ledger.forgetTotals();
+    if (run.passesFilms) return;
+    await ledger.forgetTotals();
+    await ledger.noteThrough(begunAt);
   }
 
   const ending = await work().then(

@@ -31,11 +31,15 @@ export type Ledger = ReturnType<typeof ledgerAt>;
 function ledgerAt(prefix: string) {
   const read = async (sheet: number) => (await kept.get<Sheet>(prefix + sheet)) ?? {};
   const totalsKey = `${prefix}totals`;
+  const throughKey = `${prefix}through`;
   return {
     /** Of a backup that has not come to its end yet, which may take weeks, and many starts of the app. */
     totals: () => kept.get<Totals>(totalsKey),
     keepTotals: (totals: Totals) => kept.set(totalsKey, totals),
     forgetTotals: () => kept.remove(totalsKey),
+    /** When the last run began that has sent all that it could. Before the first of them, no photo is newer. */
+    lastThrough: async () => (await kept.get<number>(throughKey)) ?? Number.POSITIVE_INFINITY,
+    noteThrough: (begunAt: number) => kept.set(throughKey, begunAt),
     /** Yields a test for the items that are backed up as they are now. */
     async readAll() {
       const sheets = await Promise.all(Array.from({ length: SHEETS }, (_, sheet) => read(sheet)));
