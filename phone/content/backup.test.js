@@ -111,15 +111,20 @@ test('what cannot be read is left, and all else arrives', async () => {
 (isIOS ? test : test.skip)('a photo that an iPhone has just taken and sent is not sent again by an iPad', async () => {
   const box = await addBox();
   const taken = { content: 'A cake', motion: 'Candles', creationTime: Date.now() };
-  putItem({ ...taken, name: 'IMG_0341.HEIC' });
+  // A phone counts to 9999, and then begins anew.
+  putItem({ name: 'IMG_0341.MOV', content: 'A film' });
   const phone = startEngine(box, 'iPhone');
+  await phone.backUp();
+  putItem({ ...taken, name: 'IMG_0341.HEIC' });
+  phone.transfers.restartCameraRollBackup();
   await phone.backUp();
   phone.kill();
   for (const key of await storage.getAllKeys()) await storage.removeItem(key);
   library.assets.length = 0;
   putItem({ ...taken, name: '6E1A8E4F-0C5B-4D52-9A37-1B7C3D9F2E10.HEIC', originalName: 'IMG_0341.HEIC' });
   expect(await startEngine(box, 'iPad').backUp()).toMatchObject({ ImagesLeft: 0 });
-  expect(await namesIn(box, 'iPhone Camera Roll Backup')).toEqual(['IMG_0341.HEIC', 'IMG_0341.MOV']);
+  const sent = ['IMG_0341 (1).MOV', 'IMG_0341.HEIC', 'IMG_0341.MOV'];
+  expect(await namesIn(box, 'iPhone Camera Roll Backup')).toEqual(sent);
   expect(await namesIn(box, 'iPad Camera Roll Backup')).toEqual([]);
 });
 
@@ -153,6 +158,28 @@ test('what cannot be read is left, and all else arrives', async () => {
     expect(await namesIn(box, 'iPad Camera Roll Backup')).toEqual([]);
   },
 );
+
+(isIOS ? test : test.skip)('an iPhone and an iPad that are at work on the same photos share them', async () => {
+  const box = await addBox();
+  const { id: folderId } = await controls.addItem({ ...box.where, kind: 'folder', name: 'iPhone Camera Roll Backup' });
+  const items = Array.from({ length: 24 }, (_, at) => putItem({ name: `${at}.HEIC`, motion: `${at} moves` })).reverse();
+  const phone = startEngine(box, 'iPhone');
+  const pad = startEngine(box, 'iPad');
+  const { create } = require('@/net/upload').uploadCalls(() => box);
+
+  // While the iPad sends the newest, the iPhone sends a dozen, and begins one more.
+  const { start } = FileSystemUploadTask.prototype;
+  const sending = jest.spyOn(FileSystemUploadTask.prototype, 'start').mockImplementationOnce(async function (...how) {
+    await phone.upload(items.slice(12), { folderId });
+    const { filename: name, creationTime: cTime } = items[3];
+    await create({ folderId, name, mimeType: 'image/heic', cTime });
+    return start.apply(this, how);
+  });
+  await pad.backUp();
+  sending.mockRestore();
+  const sent = (await box.files('iPad Camera Roll Backup')).map(({ name }) => name).filter((name) => /HEIC/.test(name));
+  expect(sent).toEqual([23, 22, 21, 19, 18, 17, 16, 15, 14, 13, 12, 20].map((at) => `${at}.HEIC`));
+});
 
 test('a photo that was deleted from the phone, and saved back to it from the box, is not sent again', async () => {
   const box = await addBox();

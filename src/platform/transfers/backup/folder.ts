@@ -1,11 +1,12 @@
 // The way of an item into the backup's folder on the box.
+import { isIOS } from '@/config/checks';
 import { photoLibrary } from '../../photo-library';
 import type { PickerAsset } from '../../photo-library/types';
 import { whileSent } from '../copies';
 import type { Job } from '../jobs';
 import { deliverItem } from '../livePhotos';
 import { type Attempt, hasArrived, readContent, wholeSeconds } from '../steps';
-import { Refusal } from '../types';
+import { CutOff, Refusal } from '../types';
 import { type Held, openHeld } from './held';
 import type { Destination, Ledger } from './stored';
 
@@ -28,6 +29,15 @@ export class NoRoom extends Refusal {}
 export function folderIn(destination: Destination, ledger: Ledger, areMany: boolean, lastThrough: number) {
   const { deviceId, rootId } = destination;
   let held: Held | undefined;
+  /** Files that another device was just sending when it was their turn. */
+  const left = new Set<string>();
+
+  /** So that the others go first. After them it is sent from here, because that device may have been put away. */
+  function leaveToOther(fileId: string) {
+    if (left.has(fileId)) return;
+    left.add(fileId);
+    throw new CutOff();
+  }
 
   /** Of an item whose bytes the box holds already, as `remoteId`, only what else belongs to it is sent. */
   async function send(
@@ -49,15 +59,22 @@ export function folderIn(destination: Destination, ledger: Ledger, areMany: bool
     }
     const cTime = wholeSeconds(file.timeStamp ?? 0);
     return deliverItem(job, attempt, async (content, name) => {
-      await folder.readOne(name, file.folderId);
-      return !!folder.find(content, { name, cTime }, file.folderId);
+      const isOwn = file.folderId === folder.id;
+      const isThere = () => !!folder.find(content, { name, cTime }, file.folderId);
+      const namesake = await folder.readOne(name, file.folderId);
+      // Beside a film of that name, the half of a picture that was there already has got another.
+      if (facts.remoteId && namesake && !isThere())
+        await (isOwn ? folder.readOwnFolder() : folder.readOtherFolders(true));
+      if (!isThere() && !isOwn) leaveToOther(file.fileId);
+      return isThere();
     });
   }
 
   async function store(item: PickerAsset, attempt: Attempt, isRoomTold: boolean) {
     const { isBackedUp, earlierHash } = await ledger.lookUp(item);
     if (isBackedUp) return undefined;
-    const known = await attempt.jobs.get(keyOf(destination, item));
+    const fileId = keyOf(destination, item);
+    const known = await attempt.jobs.get(fileId);
     const { source, content } = await readContent(item.uri, attempt.signal, known?.content);
     // A phone also counts it as a change when a photo is only marked as a favourite.
     if (content.hash === earlierHash) return void (await ledger.enter(item, content));
@@ -73,16 +90,16 @@ export function folderIn(destination: Destination, ledger: Ledger, areMany: bool
     const findTwin = () => folder.find(content, looks) ?? folder.find(content, looks && { ...looks, name: formerName });
     const isNamedHere = !NAME_OF_COPY.test(item.fileName);
     const isNew = !!looks && isNamedHere && Math.abs(Date.now() - timeStamp) < JUST_TAKEN;
-    let isUnsent = isNew;
     if (isNew || !areMany) await folder.readOne(name);
-    if (!isNew && !areMany && !findTwin()) {
-      // What was taken since the last run, or edited, the person's other devices have sent under that name, if at all.
-      const isNameKnown = await folder.readOneOfOthers(name);
-      isUnsent = looks ? isNamedHere && timeStamp > lastThrough : !isNameKnown;
-    }
+    // An iPhone and an iPad with one cloud may both be at work on the same photos.
+    const namesakes = findTwin() || (areMany && !isIOS) ? [] : await folder.readNamesakes(name);
+    if (namesakes.some(({ size, cTime }) => size === 0 && cTime === wholeSeconds(timeStamp))) leaveToOther(fileId);
+    // What was taken since the last run, or edited, the person's other devices have sent under that name, if at all.
+    const isKnown = looks ? isNamedHere && timeStamp > lastThrough : namesakes.length === 0;
+    const isUnsent = isNew || (!areMany && isKnown);
     if (!(looks && isUnsent) && !findTwin()) await folder.readOwnFolder();
     // Of many, most may have come with a move from an earlier phone, and be dated by that move.
-    if ((areMany || !isUnsent) && !findTwin()) await folder.readOtherFolders();
+    if ((areMany || !isUnsent) && !findTwin()) await folder.readOtherFolders(namesakes.length > 0);
     const twin = findTwin();
     if (twin && (twin.isLivePhoto || !(await photoLibrary.livePhotos?.has(fileUri)))) {
       await ledger.enter(item, content);
@@ -90,7 +107,7 @@ export function folderIn(destination: Destination, ledger: Ledger, areMany: bool
     }
 
     // The moving half of a picture that is there already is called as that.
-    const file = { fileId: keyOf(destination, item), fileUri, name: twin?.name ?? name, timeStamp };
+    const file = { fileId, fileUri, name: twin?.name ?? name, timeStamp };
     const sendInto = (folderId: string) =>
       send({ ...file, folderId }, { content, remoteId: twin?.id }, folder, attempt, isRoomTold);
     const job = await sendInto(twin?.folderId ?? folder.id).catch((failure) => {

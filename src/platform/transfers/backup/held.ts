@@ -4,7 +4,10 @@ import { FOLDER_MIME_TYPE } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
 import { getBackupFolderName, isBackupFolder } from '@/config/phone';
 import { type Content, inOrderOfCalls } from '../jobs';
-import { type Box, type ListedFile, Refusal } from '../types';
+import { type Box, type ListedFile, Refusal, type RemoteFile } from '../types';
+
+/** So long the other folders are taken for known. Another device may be at work in them. */
+const GOOD_FOR = { names: 15_000, files: 300_000 };
 
 /** What stands in for the hash on a box that tells none. A name alone proves nothing. */
 const looksOf = ({ name, size, cTime }: Omit<ListedFile, 'id'>) => [size, cTime, name].join('|');
@@ -36,15 +39,22 @@ export async function openHeld(box: Box, rootId: string) {
    * In a share of pvo the other folders may be those of other people, who may clear them away at any time. An iPhone looks
    * there all the same, because it may have had another name itself.
    */
-  let areOthersRead = IS_PVO && !isIOS;
-  let others: readonly string[] | undefined;
+  const hasOthers = !IS_PVO || isIOS;
+  let others: readonly string[] = [];
+  let foundAt = Number.NEGATIVE_INFINITY;
+  let areOthersRead = false;
+  let readAt = 0;
+  /** Something was found in them that was not there when they were read. */
+  let haveGrown = false;
 
   /** The phone before this one has left its photos beside this one's, and so has an iPhone that had another name. */
   async function inOthers(look: (folderId: string) => Promise<void>) {
-    if (areOthersRead) return;
-    const found: string[] = [];
-    if (!others) await box.list(rootId, (file) => isBackupFolder(file.name) && file.id !== id && found.push(file.id));
-    others ??= found;
+    if (!hasOthers) return;
+    if (performance.now() - foundAt > GOOD_FOR.names) {
+      const found: string[] = [];
+      await box.list(rootId, (file) => isBackupFolder(file.name) && file.id !== id && found.push(file.id));
+      [others, foundAt] = [found, performance.now()];
+    }
     for (const folderId of others) {
       await look(folderId).catch((failure) => {
         // It is somebody else's.
@@ -53,15 +63,16 @@ export async function openHeld(box: Box, rootId: string) {
     }
   }
 
-  /** Of a folder of tens of thousands, which takes longer to read than a photo to send. Yields whether it is there. */
+  /** Of a folder of tens of thousands, which takes longer to read than a photo to send. */
   async function readOne(name: string, folderId = id) {
-    const isRead = folderId === id ? isOwnRead : areOthersRead;
-    const fileId = isRead ? undefined : await box.findByName(folderId, name);
+    const fileId = folderId === id && isOwnRead ? undefined : await box.findByName(folderId, name);
     const file = fileId && (await box.read(fileId));
-    if (!file) return false;
+    if (!file) return undefined;
     const files = held.get(folderId) ?? new Map<string, ListedFile>();
-    held.set(folderId, files.set(file.hash ?? looksOf({ name, ...file }), { id: fileId, name, ...file }));
-    return true;
+    const key = file.hash ?? looksOf({ name, ...file });
+    haveGrown ||= folderId !== id && !files.has(key);
+    held.set(folderId, files.set(key, { id: fileId, name, ...file }));
+    return file;
   }
 
   return {
@@ -71,12 +82,14 @@ export async function openHeld(box: Box, rootId: string) {
       isOwnRead = true;
     },
     readOne,
-    async readOneOfOthers(name: string) {
-      let isThere = false;
+    /** Yields the files of this name in the other folders, as they are now. */
+    async readNamesakes(name: string) {
+      const found: RemoteFile[] = [];
       await inOthers(async (folderId) => {
-        isThere = (await readOne(name, folderId)) || isThere;
+        const file = await readOne(name, folderId);
+        if (file) found.push(file);
       });
-      return isThere;
+      return found;
     },
     add: ({ size, hash }: Content, remoteId: string, folderId: string) =>
       held.get(folderId)?.set(hash, { id: remoteId, size }),
@@ -88,10 +101,12 @@ export async function openHeld(box: Box, rootId: string) {
       }
       return undefined;
     },
-    /** Once, when a photo that they may hold is first missed. */
-    async readOtherFolders() {
+    /** When a photo that they may hold is first missed, and again for one that they know by its name, if they have grown. */
+    async readOtherFolders(isNameKnown: boolean) {
+      const isOutdated = isNameKnown && haveGrown && performance.now() - readAt > GOOD_FOR.files;
+      if (areOthersRead && !isOutdated) return;
       await inOthers(read);
-      areOthersRead = true;
+      [areOthersRead, readAt, haveGrown] = [true, performance.now(), false];
     },
   };
 }
