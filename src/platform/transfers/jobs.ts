@@ -16,6 +16,8 @@ export interface Job {
   readonly state: 'open' | 'done' | 'dropped';
   /** When it was handed over, and its place among those that came with it. */
   readonly order: readonly [time: number, place: number];
+  /** Of a film: when it was last tried. */
+  readonly triedAt?: number;
   /** The bytes that are being sent. */
   readonly content?: Content;
   /** Stored before the box is asked to make it. Without `remoteId` the answer may have been lost. */

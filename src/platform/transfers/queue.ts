@@ -7,7 +7,7 @@ import { kept } from './kept';
 import { deliverItem, removeUnfinishedItem } from './livePhotos';
 import { openSource } from './sources';
 import { discardStaged } from './staging';
-import { TooLarge, Unreadable } from './steps';
+import { type Attempt, TooLarge, Unreadable } from './steps';
 import { system } from './system';
 import {
   type Arrival,
@@ -71,6 +71,7 @@ interface Surroundings {
 /** A job that is to be worked on in this run of the app. */
 interface Turn {
   readonly deviceId: string;
+  readonly isVideo?: boolean;
   failures: number;
   /** On the clock of `performance`, which nobody sets back. */
   dueAt: number;
@@ -113,8 +114,8 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
     for (const end of [...sleepers]) end();
   }
 
-  function schedule({ file: { fileId }, deviceId }: Job) {
-    turns.set(fileId, { deviceId, failures: 0, dueAt: performance.now() });
+  function schedule({ file: { fileId, isVideo }, deviceId }: Job) {
+    turns.set(fileId, { deviceId, isVideo, failures: 0, dueAt: performance.now() });
     wake();
     if (!working.has(deviceId)) working.set(deviceId, work(deviceId));
   }
@@ -123,9 +124,8 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
   async function scheduleAll(fileIds: readonly string[]) {
     const wanted = new Set(fileIds);
     const known = (await jobs.all()).filter(({ file }) => wanted.has(file.fileId));
-    const isBegun = ({ state, content }: Job) => state === 'open' && !!content;
-    for (const job of known) if (!isBegun(job)) schedule(job);
-    for (const job of known) if (isBegun(job)) schedule(job);
+    const begunAt = ({ state, content, triedAt }: Job) => (state === 'open' && (triedAt || Number(!!content))) || 0;
+    for (const job of known.sort((one, other) => begunAt(one) - begunAt(other))) schedule(job);
   }
 
   const tell = ({ file: { fileId, folderId, fileGroupId } }: Job, outcome: Outcome) =>
@@ -150,6 +150,18 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
     tell(job, outcome);
   }
 
+  /** The box is to have each film at some time, though the phone may fetch it from its cloud for longer than the app runs. */
+  async function deliver(job: Job, way: Attempt) {
+    const { file, deviceId } = job;
+    if (!file.isVideo) return deliverItem(job, way);
+    const tried = await jobs.change(file.fileId, (now) => now && { ...now, triedAt: Date.now() });
+    const arePhotosDue = () => {
+      const { turn } = nextTurn(deviceId);
+      return !!turn && !turn.isVideo;
+    };
+    return deliverItem(tried ?? job, { ...way, arePhotosDue });
+  }
+
   /** Yields whether the job's turn is over. */
   async function attempt(job: Job, signal: AbortSignal) {
     const isOpen = job.state === 'open';
@@ -163,7 +175,7 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
       if (!box) return false;
       const way = { box, jobs, signal };
       // No earlier: a phone that is held awake for a moment, again and again while a job waits, never falls asleep.
-      if (isOpen) return attempt(await system.whileAwake(() => deliverItem(job, way)), signal);
+      if (isOpen) return attempt(await system.whileAwake(() => deliver(job, way)), signal);
       await removeUnfinishedItem(job, way).catch((failure) => {
         if (!outcomeOf(failure)) throw failure;
       });
@@ -207,15 +219,20 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
   function nextTurn(deviceId?: string) {
     const now = performance.now();
     let first = Number.POSITIVE_INFINITY;
+    let film: readonly [fileId: string, turn: Turn] | undefined;
     for (const [fileId, turn] of turns) {
       if (deviceId !== undefined && turn.deviceId !== deviceId) continue;
-      if (turn.dueAt <= now) return { fileId, turn };
-      first = Math.min(first, turn.dueAt);
+      if (turn.dueAt > now) first = Math.min(first, turn.dueAt);
+      else if (turn.isVideo) film ??= [fileId, turn];
+      else return { fileId, turn };
     }
-    return { wait: first - now };
+    return film ? { fileId: film[0], turn: film[1] } : { wait: first - now };
   }
 
-  /** One file at a time to each box, in the order of their hand-over. One that has failed goes behind the others. */
+  /**
+   * One file at a time to each box, photos first, and else in the order of their hand-over. One that has failed goes behind
+   * the others.
+   */
   async function work(deviceId: string) {
     while ([...turns.values()].some((turn) => turn.deviceId === deviceId)) {
       const { fileId, turn, wait } = nextTurn(deviceId);

@@ -3,13 +3,15 @@
 import type { Job, Jobs } from './jobs';
 import { openSource } from './sources';
 import { stagedCopy } from './staging';
-import { type Box, type ContentRequest, OnlyInCloud, Refusal, type RemoteFile, type Source } from './types';
+import { type Box, type ContentRequest, CutOff, OnlyInCloud, Refusal, type RemoteFile, type Source } from './types';
 
 const LARGEST_FILE = 5 * 1024 ** 3;
 /** A send may take any time, as long as it moves. */
 const LONGEST_STANDSTILL = 60_000;
 /** A timer that is later than this, in ms, has slept with the app. If it has not, a silent send gets another minute. */
 const LATE = 1000;
+/** So long photos wait for a film that the phone fetches from its cloud. */
+const LONGEST_FETCH = 10_000;
 
 const CLEAR_REFUSALS = [403, 404, 507];
 
@@ -21,6 +23,8 @@ export interface Attempt {
   readonly jobs: Jobs;
   readonly signal: AbortSignal;
   readonly avoidsCellular?: boolean;
+  /** Whether photos could go in the meantime. */
+  readonly arePhotosDue?: () => boolean;
 }
 
 /** What a file of the phone fails with that cannot be read. */
@@ -30,9 +34,22 @@ export const unreadable = (failure: unknown) => {
 
 export const wholeSeconds = (time: number) => Math.floor(time / 1000) * 1000;
 
+/** The phone goes on fetching a film that has to let photos go first. */
+async function open(uri: string, arePhotosDue = () => false) {
+  let timer: ReturnType<typeof setInterval> | undefined;
+  const yielding = new Promise<never>((_, reject) => {
+    timer = setInterval(() => arePhotosDue() && reject(new CutOff()), LONGEST_FETCH);
+  });
+  try {
+    return await Promise.race([openSource(uri).catch(unreadable), yielding]);
+  } finally {
+    clearInterval(timer);
+  }
+}
+
 /** Opens a file of the phone. It is read through only if it differs from what was known of it. */
-async function read(uri: string, signal: AbortSignal, known?: Job['content']) {
-  const source = await openSource(uri).catch(unreadable);
+async function read(uri: string, signal: AbortSignal, known?: Job['content'], arePhotosDue?: () => boolean) {
+  const source = await open(uri, arePhotosDue);
   const { size, modified } = source;
   if (size > LARGEST_FILE) throw new TooLarge();
   if (known?.size === size && known.modified === modified) return { source, content: known };
@@ -151,7 +168,8 @@ export async function deliver(
 
   async function send() {
     const staged = stagedCopy(file.fileUri);
-    const { source, content } = await readContent(staged?.path ?? file.fileUri, signal, job.content);
+    const path = staged?.path ?? file.fileUri;
+    const { source, content } = await readContent(path, signal, job.content, attempt.arePhotosDue);
     if (content !== job.content) await note({ content });
 
     const id = job.remoteId ?? (await create(source, file.name || staged?.name || source.name));

@@ -11,6 +11,8 @@ export interface UploadFile {
   readonly name?: string;
   readonly mimeType?: string;
   readonly timeStamp?: number;
+  /** It may take hours, and so lets photos go first. */
+  readonly isVideo?: boolean;
   readonly folderId: string;
   /** The album or post that the file joins. */
   readonly fileGroupId?: string;

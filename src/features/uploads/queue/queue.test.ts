@@ -1,6 +1,6 @@
 // What the app makes of uploads that end, fail or are stopped.
 import { screen } from '@testing-library/react';
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import type { TestApp } from '@/app/testing/startApp';
 import { START_PAUSE, startUploading, whole } from '@/app/testing/starts/startUploading';
 import { getDevices, getIsManualUploadGoingOn } from '@/store/selectors';
@@ -445,6 +445,44 @@ test('a film that is long in coming from the phone’s cloud holds up no photo o
   await app.dispatch(app.actions.uploads.onCancelUploads(true));
   await upload(['a.jpg']);
   expect(await onBox()).toEqual([whole('a.jpg')]);
+});
+
+test('no photo waits for a film that is long in coming from the phone’s cloud, nor any film for ever', async () => {
+  /** For so long the phone fetches each film, in ms. */
+  const times: Record<string, number | undefined> = { 'first.mov': 600_000, 'second.mov': 600_000 };
+  onTestFinished(() => vi.doUnmock('@/platform/photo-library'));
+  const { app, choose, onBox } = await startUploading({
+    os: 'ios',
+    before() {
+      vi.doMock(import('@/platform/photo-library'), async (original) => {
+        const { photoLibrary } = await original();
+        const fileOf = async (uri: string) => {
+          const time = times[uri.slice('/library/'.length)];
+          if (time) await new Promise((resolve) => setTimeout(resolve, time));
+          return uri;
+        };
+        return { photoLibrary: { ...photoLibrary, fileOf } };
+      });
+    },
+  });
+  const item = (name: string) => {
+    app.phone.disk.put(`/library/${name}`, Buffer.from(`The bytes of ${name}`));
+    return { id: name, uri: `/library/${name}`, isVideo: name.endsWith('.mov') };
+  };
+  const names = async () => (await onBox()).map(({ name }) => name);
+
+  await choose(['first.mov', 'a.jpg', 'second.mov', 'b.jpg'].map(item));
+  await app.advance(60_000);
+  expect(await names()).toEqual(['a.jpg', 'b.jpg']);
+  await choose([item('c.jpg')]);
+  await app.advance(20_000);
+  expect(await names()).toEqual(['a.jpg', 'b.jpg', 'c.jpg']);
+
+  // Nobody has the app open for as long as the first film takes.
+  times['second.mov'] = 30_000;
+  await app.restart({ atOnce: true });
+  await app.advance(60_000);
+  expect(await names()).toEqual(['a.jpg', 'b.jpg', 'c.jpg', 'second.mov']);
 });
 
 test('a photo that lies only in the cloud says so and can be tried again, and the rest arrives', async () => {

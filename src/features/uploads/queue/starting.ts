@@ -42,7 +42,7 @@ export const preparing = <Args extends unknown[], Result>(worker: (...args: Args
     }
   };
 
-const queueItemOf = ({ name, mimeType, timeStamp, fileUploadId, ...file }: UploadFile): UploadQueueItem => ({
+const queueItemOf = ({ name, mimeType, timeStamp, isVideo, fileUploadId, ...file }: UploadFile): UploadQueueItem => ({
   ...file,
   path: pathOf(file.fileId),
 });
@@ -89,6 +89,7 @@ export function* startUploads({ payload }: ReturnType<typeof imagePicker.onLibra
     name: item.name,
     mimeType: item.mimeType,
     timeStamp: item.timeStamp,
+    isVideo: item.isVideo,
     folderId: selectedFolder,
     fileGroupId,
     fileGroupName: isAndroid || index === 0 ? fileGroupName : '',
