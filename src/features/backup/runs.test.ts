@@ -1,5 +1,5 @@
 import { screen } from '@testing-library/react';
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import type { TestApp } from '@/app/testing/startApp';
 import { SETTLED, startBackup } from '@/app/testing/starts/startBackup';
 import { SCROLL_DOWN } from '@/config/constants';
@@ -441,6 +441,27 @@ test('a long film keeps no photo waiting, and once it was cut off no other film'
   await app.restart();
   await app.advance(SETTLED + 30_000);
   expect(stored()).toEqual([1, 2, 3]);
+});
+
+test('a film that the phone fetches from its cloud for longer than the app is open keeps no other waiting for ever', async () => {
+  const { app, switchOn, stored } = await startWithItems(true, true, true);
+  let longest = '';
+  vi.doMock(import('@/platform/photo-library'), async (original) => {
+    const { photoLibrary } = await original();
+    const fileOf = (uri: string) => {
+      longest ||= uri;
+      return uri === longest ? new Promise<never>(() => {}) : photoLibrary.fileOf(uri);
+    };
+    return { photoLibrary: { ...photoLibrary, fileOf } };
+  });
+  onTestFinished(() => vi.doUnmock('@/platform/photo-library'));
+  await app.restart();
+  await switchOn();
+  await app.advance(SETTLED);
+  expect(stored()).toEqual([]);
+  await app.restart();
+  await app.advance(SETTLED);
+  expect(stored()).toHaveLength(2);
 });
 
 test('neither a new photo nor the first film waits until a slow box was asked for each film that was begun', async () => {

@@ -77,6 +77,7 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
   /** What this run is still to send, in its order. */
   let waiting: MissingItem[] = [];
   let areFilmsArranged = false;
+  let triedFilms: Readonly<Record<string, number>> = {};
   /** The ids of all that the phone's library has held. */
   const known = new Set<string>();
   const failures = new Map<MissingItem, number>();
@@ -141,7 +142,7 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
 
   /**
    * First the films that have arrived after the app was ended, which are only looked at, and last those that were begun and
-   * did not get through, the shortest first.
+   * did not get through, the shortest first. After these come those that the phone has not given yet.
    */
   async function arrangeFilms(films: readonly MissingItem[], box: Box) {
     const begun = new Map((await jobs.all()).map((job) => [job.file.fileId, job]));
@@ -150,7 +151,8 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
       const job = begun.get(keyOf(destination, film));
       if (job?.content) measured.add(film);
       const isThere = job && (await hasArrived(job, box).catch(() => false));
-      weights.set(film, isThere ? 1 : 2 + (job?.content?.size ?? 0));
+      // A time is more than any size.
+      weights.set(film, isThere ? 1 : 2 + (job?.content?.size ?? triedFilms[film.id] ?? 0));
     }
     for (let at = 0; at < films.length; at += LOOKS_AT_ONCE) {
       await Promise.all(films.slice(at, at + LOOKS_AT_ONCE).map(weigh));
@@ -245,6 +247,7 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
     const isMeant = ({ isUnplaced, isVideo }: MissingItem) => !isUnplaced && !(run.passesFilms && isVideo);
     waiting = photosFirst([...left].filter(isMeant));
     isRoomTold = (await jobs.all()).some(({ refusedAt = 0 }) => Math.abs(Date.now() - refusedAt) < PROOF);
+    triedFilms = await ledger.triedFilms();
     const totals = await ledger.totals();
     goOn();
     progress.resume(totals);
@@ -271,6 +274,7 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
     }
 
     for (let item = await next(); item; item = await next()) {
+      if (item.isVideo) await ledger.noteTried(item.id);
       await store(item, folder);
       const isLookDue = changes !== run.changes() && Math.abs(Date.now() - lookedAt) > BETWEEN_LOOKS;
       // New photos pass the films anyway.
@@ -278,6 +282,7 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
     }
     if (run.passesFilms) return;
     await ledger.forgetTotals();
+    await ledger.forgetTried();
     await ledger.noteThrough(begunAt);
   }
 

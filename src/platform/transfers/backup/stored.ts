@@ -32,6 +32,8 @@ function ledgerAt(prefix: string) {
   const read = async (sheet: number) => (await kept.get<Sheet>(prefix + sheet)) ?? {};
   const totalsKey = `${prefix}totals`;
   const throughKey = `${prefix}through`;
+  const triedKey = `${prefix}tried`;
+  const triedFilms = async () => (await kept.get<Readonly<Record<string, number>>>(triedKey)) ?? {};
   return {
     /** Of a backup that has not come to its end yet, which may take weeks, and many starts of the app. */
     totals: () => kept.get<Totals>(totalsKey),
@@ -40,6 +42,10 @@ function ledgerAt(prefix: string) {
     /** When the last run began that has sent all that it could. Before the first of them, no photo is newer. */
     lastThrough: async () => (await kept.get<number>(throughKey)) ?? Number.POSITIVE_INFINITY,
     noteThrough: (begunAt: number) => kept.set(throughKey, begunAt),
+    /** When the turn of each film was, by its id. The phone may fetch one from its cloud for longer than the app runs. */
+    triedFilms,
+    noteTried: async (id: string) => kept.set(triedKey, { ...(await triedFilms()), [id]: Date.now() }),
+    forgetTried: () => kept.remove(triedKey),
     /** Yields a test for the items that are backed up as they are now. */
     async readAll() {
       const sheets = await Promise.all(Array.from({ length: SHEETS }, (_, sheet) => read(sheet)));
