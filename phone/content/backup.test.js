@@ -181,6 +181,20 @@ test('what cannot be read is left, and all else arrives', async () => {
   expect(sent).toEqual([23, 22, 21, 19, 18, 17, 16, 15, 14, 13, 12, 20].map((at) => `${at}.HEIC`));
 });
 
+test('of photos that another device has sent before, the box is not asked for each', async () => {
+  const box = await addBox();
+  for (let at = 0; at < 21; at++) putItem({ name: `${at}.HEIC` });
+  const phone = startEngine(box, 'iPhone');
+  await phone.backUp();
+  phone.kill();
+  for (const key of await storage.getAllKeys()) await storage.removeItem(key);
+  const fetching = jest.spyOn(global, 'fetch');
+  expect(await startEngine(box, 'iPad').backUp()).toMatchObject({ ImagesLeft: 0 });
+  const requests = fetching.mock.calls.length;
+  fetching.mockRestore();
+  expect(requests).toBeLessThan(10);
+});
+
 test('a photo that was deleted from the phone, and saved back to it from the box, is not sent again', async () => {
   const box = await addBox();
   putItem({ name: 'IMG_0341.JPG', content: 'A cake' });

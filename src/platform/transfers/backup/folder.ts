@@ -90,15 +90,16 @@ export function folderIn(destination: Destination, ledger: Ledger, areMany: bool
     const findTwin = () => folder.find(content, looks) ?? folder.find(content, looks && { ...looks, name: formerName });
     const isNamedHere = !NAME_OF_COPY.test(item.fileName);
     const isNew = !!looks && isNamedHere && Math.abs(Date.now() - timeStamp) < JUST_TAKEN;
-    if (isNew || !areMany) await folder.readOne(name);
+    await (areMany && !isNew ? folder.readOwnFolder() : folder.readOne(name));
+    // Of many, most may have come with a move from an earlier phone, and be dated by that move.
+    if (areMany && !findTwin()) await folder.readOtherFolders(false);
     // An iPhone and an iPad with one cloud may both be at work on the same photos.
-    const namesakes = findTwin() || (areMany && !isIOS) ? [] : await folder.readNamesakes(name);
+    const namesakes = findTwin() || ((areMany || isNew) && !isIOS) ? [] : await folder.readNamesakes(name);
     if (namesakes.some(({ size, cTime }) => size === 0 && cTime === wholeSeconds(timeStamp))) leaveToOther(fileId);
     // What was taken since the last run, or edited, the person's other devices have sent under that name, if at all.
     const isKnown = looks ? isNamedHere && timeStamp > lastThrough : namesakes.length === 0;
     const isUnsent = isNew || (!areMany && isKnown);
     if (!(looks && isUnsent) && !findTwin()) await folder.readOwnFolder();
-    // Of many, most may have come with a move from an earlier phone, and be dated by that move.
     if ((areMany || !isUnsent) && !findTwin()) await folder.readOtherFolders(namesakes.length > 0);
     const twin = findTwin();
     if (twin && (twin.isLivePhoto || !(await photoLibrary.livePhotos?.has(fileUri)))) {

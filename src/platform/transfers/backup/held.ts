@@ -7,7 +7,7 @@ import { type Content, inOrderOfCalls } from '../jobs';
 import { type Box, type ListedFile, Refusal, type RemoteFile } from '../types';
 
 /** So long the other folders are taken for known. Another device may be at work in them. */
-const GOOD_FOR = { names: 15_000, files: 300_000 };
+const GOOD_FOR = { names: 60_000, files: 300_000 };
 
 /** What stands in for the hash on a box that tells none. A name alone proves nothing. */
 const looksOf = ({ name, size, cTime }: Omit<ListedFile, 'id'>) => [size, cTime, name].join('|');
