@@ -443,6 +443,18 @@ test('a long film keeps no photo waiting, and once it was cut off no other film'
   expect(stored()).toEqual([1, 2, 3]);
 });
 
+test('a film that was cut off keeps no other waiting for whoever has left home and come back', async () => {
+  const { app, switchOn, stored } = await startWithItems(true, true);
+  await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 30_000 });
+  await switchOn();
+  for (const type of ['cellular', 'wifi'] as const) {
+    await app.advance(SETTLED);
+    await app.controls.setNetwork({ type });
+  }
+  await app.advance(SETTLED + 30_000);
+  expect(stored()).toContain(1);
+});
+
 test('a film that the phone fetches from its cloud for longer than the app is open keeps no other waiting for ever', async () => {
   const { app, switchOn, stored } = await startWithItems(true, true, true);
   let longest = '';

@@ -200,7 +200,6 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
   }
 
   async function store(item: MissingItem, folder: ReturnType<typeof folderIn>) {
-    await waitForTurn();
     const box = await reach();
     run.onSending(item);
     try {
@@ -274,6 +273,7 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
     }
 
     for (let item = await next(); item; item = await next()) {
+      await waitForTurn();
       if (item.isVideo) await ledger.noteTried(item.id);
       await store(item, folder);
       const isLookDue = changes !== run.changes() && Math.abs(Date.now() - lookedAt) > BETWEEN_LOOKS;
