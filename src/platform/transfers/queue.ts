@@ -72,6 +72,8 @@ interface Surroundings {
 interface Turn {
   readonly deviceId: string;
   readonly isVideo?: boolean;
+  /** A film that was cut off. From then on it lets all others go first. */
+  isSlow?: boolean;
   failures: number;
   /** On the clock of `performance`, which nobody sets back. */
   dueAt: number;
@@ -155,10 +157,8 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
     const { file, deviceId } = job;
     if (!file.isVideo) return deliverItem(job, way);
     const tried = await jobs.change(file.fileId, (now) => now && { ...now, triedAt: Date.now() });
-    const arePhotosDue = () => {
-      const { turn } = nextTurn(deviceId);
-      return !!turn && !turn.isVideo;
-    };
+    const isPhotoDue = (turn: Turn) => turn.deviceId === deviceId && !turn.isVideo && turn.dueAt <= performance.now();
+    const arePhotosDue = () => [...turns.values()].some(isPhotoDue);
     return deliverItem(tried ?? job, { ...way, arePhotosDue });
   }
 
@@ -204,6 +204,7 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
       // Behind the others, which may all be due again at the same moment.
       if (end()) turns.set(fileId, turn);
       const outcome = outcomeOf(failure);
+      turn.isSlow ||= turn.isVideo && failure instanceof CutOff;
       if (failure instanceof CutOff || (!outcome && (await isOffline()))) return putOff(turn, WAITING, true);
       const pause = outcome ? undefined : PAUSES[turn.failures++];
       if (pause) return putOff(turn, pause);
@@ -219,20 +220,17 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
   function nextTurn(deviceId?: string) {
     const now = performance.now();
     let first = Number.POSITIVE_INFINITY;
-    let film: readonly [fileId: string, turn: Turn] | undefined;
+    let slow: readonly [fileId: string, turn: Turn] | undefined;
     for (const [fileId, turn] of turns) {
       if (deviceId !== undefined && turn.deviceId !== deviceId) continue;
       if (turn.dueAt > now) first = Math.min(first, turn.dueAt);
-      else if (turn.isVideo) film ??= [fileId, turn];
+      else if (turn.isSlow) slow ??= [fileId, turn];
       else return { fileId, turn };
     }
-    return film ? { fileId: film[0], turn: film[1] } : { wait: first - now };
+    return slow ? { fileId: slow[0], turn: slow[1] } : { wait: first - now };
   }
 
-  /**
-   * One file at a time to each box, photos first, and else in the order of their hand-over. One that has failed goes behind
-   * the others.
-   */
+  /** One file at a time to each box, in the order of their hand-over. One that has failed goes behind the others. */
   async function work(deviceId: string) {
     while ([...turns.values()].some((turn) => turn.deviceId === deviceId)) {
       const { fileId, turn, wait } = nextTurn(deviceId);

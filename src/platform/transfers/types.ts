@@ -11,7 +11,7 @@ export interface UploadFile {
   readonly name?: string;
   readonly mimeType?: string;
   readonly timeStamp?: number;
-  /** It may take hours, and so lets photos go first. */
+  /** Its phone may fetch it from a cloud for hours, and lets photos pass meanwhile. */
   readonly isVideo?: boolean;
   readonly folderId: string;
   /** The album or post that the file joins. */

@@ -480,8 +480,10 @@ test('no photo waits for a film that is long in coming from the phone’s cloud,
 
   // Nobody has the app open for as long as the first film takes.
   times['second.mov'] = 30_000;
-  await app.restart({ atOnce: true });
-  await app.advance(60_000);
+  for (const _ of ['one film', 'the other']) {
+    await app.restart({ atOnce: true });
+    await app.advance(60_000);
+  }
   expect(await names()).toEqual(['a.jpg', 'b.jpg', 'c.jpg', 'second.mov']);
 });
 
