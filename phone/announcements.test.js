@@ -65,3 +65,46 @@ test.each([
   );
   expect(timesReadOut(text)).toBe(1);
 });
+
+/** All that is read out in turn. What a control or a picture is called silences the texts inside it. */
+const readOf = (element) => {
+  if (typeof element === 'string') return [element];
+  const { accessibilityLabel, 'aria-label': name = accessibilityLabel, accessibilityValue, ...props } = element.props;
+  if (props['aria-hidden']) return [];
+  return name
+    ? [[name, accessibilityValue?.text].filter(Boolean).join(', ')]
+    : (element.children ?? []).flatMap(readOf);
+};
+
+const ADA = { user_id: 'ada', email: 'ada@example.com', user_metadata: { first_name: 'Ada', last_name: 'Berg' } };
+const LOVE = [{ name: 'love', count: 2 }];
+
+test.each([
+  [
+    'how many comments and likes a photo has',
+    () => require('@/features/interactions/Conversation').Conversation,
+    { item: { commentsCount: 3, reactions: LOVE } },
+    ['Comment, 3', 'Like, 2'],
+  ],
+  [
+    'who likes it',
+    () => require('@/features/interactions/view/Reactions').Reactions,
+    { reactions: LOVE, lovers: [ADA, { user_id: 'bo', email: 'bo@example.com' }], avatarSlot: 46 },
+    ['Like, 2', 'Ada Berg', 'bo@example.com'],
+  ],
+  [
+    'that a film is not on the box yet',
+    () => require('@/features/files/list/FileExplorerRow').FileExplorerRow,
+    { item: { id: 'a', name: 'Film.mp4', mimeType: 'video/mp4', size: 0 }, handlers: {} },
+    ['Open Film.mp4, Uploading…', 'Options button for Film.mp4'],
+  ],
+])('a screen reader tells %s', (_, load, props, told) => {
+  const { store } = require('@/app/store');
+  const Shown = load();
+  render(
+    <Provider store={store}>
+      <Shown {...props} />
+    </Provider>,
+  );
+  expect([screen.toJSON()].flat().flatMap(readOf)).toEqual(told);
+});

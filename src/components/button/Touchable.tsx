@@ -31,6 +31,8 @@ type Passed =
 export interface TouchableProps extends Pick<PressableProps, Passed> {
   /** Without it a screen reader reads the texts inside. */
   readonly accessibilityLabel?: string;
+  /** What a phone's screen reader adds to that label, which silences the texts inside: a count, or a second line. */
+  readonly spokenNote?: string;
   readonly role?: keyof typeof KEY_OF_ROLE;
   readonly onPress?: (event: GestureResponderEvent) => void;
   /** What an iPhone's screen reader does with it, in place of `onPress`. */
@@ -55,6 +57,7 @@ type KeyEvent = GestureResponderEvent & { readonly key: string; readonly repeat:
 export function Touchable(props: TouchableProps) {
   const {
     accessibilityLabel,
+    spokenNote,
     role = 'button',
     activeOpacity = 0.6,
     disabled = false,
@@ -74,10 +77,12 @@ export function Touchable(props: TouchableProps) {
     if (onAccessibilityTap && !disabled) passPress(event, onAccessibilityTap);
   };
 
+  const value = accessibilityLabel && spokenNote !== undefined && { accessibilityValue: { text: spokenNote } };
+
   return (
     <Pressable
       {...passed}
-      {...Platform.select<object>({ web: { onKeyDown }, default: { onAccessibilityTap: answerReader } })}
+      {...Platform.select<object>({ web: { onKeyDown }, default: { onAccessibilityTap: answerReader, ...value } })}
       onPress={onPress && ((event) => passPress(event, onPress))}
       role={role}
       aria-label={accessibilityLabel}

@@ -67,10 +67,11 @@ type IconProps = TouchableProps & {
 
 function InteractionIcon({ icon, color, count, maxCounter, ...touchable }: IconProps) {
   const isOwn = touchable['aria-checked'] === true;
+  const counted = count ? counterText(count, maxCounter) : '';
   return (
-    <Touchable {...touchable} style={styles.counter}>
+    <Touchable {...touchable} spokenNote={counted} style={styles.counter}>
       <Icon name={icon} bold={isOwn} color={isOwn ? OWN_REACTION : color} />
-      {!!count && <BaseText text={counterText(count, maxCounter)} style={[styles.count, { color }]} />}
+      {!!counted && <BaseText text={counted} style={[styles.count, { color }]} />}
     </Touchable>
   );
 }

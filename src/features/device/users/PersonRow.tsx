@@ -58,7 +58,7 @@ export function PersonRow({ name, picture, note, isNoteLoading, removes, onPress
       </View>
     );
   return (
-    <Touchable {...named} activeOpacity={PRESSED_OPACITY} onPress={onPress} style={style}>
+    <Touchable {...named} spokenNote={note ?? ''} activeOpacity={PRESSED_OPACITY} onPress={onPress} style={style}>
       {person}
       {removes ? <Icon name="close" size={20} style={tintClr.quaternary} /> : <RowArrow />}
     </Touchable>

@@ -53,6 +53,7 @@ export function ItemRow(props: ItemRowProps) {
     <View style={[styles.row, style]}>
       <Touchable
         accessibilityLabel={t('link-to-open-file-or-folder-a11y', { fileOrFolder: name })}
+        spokenNote={note ?? ''}
         {...presses}
         testID={`link-to-open-${name}`}
         activeOpacity={0.4}

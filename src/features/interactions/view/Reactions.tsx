@@ -9,6 +9,7 @@ import { space } from '@/components/theme/metrics';
 import { REACTION_AVATAR_SIZE, REACTIONS } from '@/config/constants';
 import { t } from '@/i18n/t';
 import { getAvatarSource } from '@/store/people/avatars';
+import { getFullName } from '@/store/people/names';
 import type { ReactionRecord } from '@/store/state/content/records';
 import { ReactionIcon } from '../Conversation';
 import { FAINT_LINE } from './Field';
@@ -57,11 +58,15 @@ export function Reactions(props: Props) {
       </View>
       <View onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)} style={styles.people}>
         {shown.map((person) => (
-          <UserAvatar
+          <View
             key={person.user_id}
-            source={{ uri: getAvatarSource(person) }}
-            style={[styles.avatar, { marginRight: avatarSlot - REACTION_AVATAR_SIZE }]}
-          />
+            accessible
+            role="img"
+            aria-label={getFullName(person) || person.email}
+            style={{ marginRight: avatarSlot - REACTION_AVATAR_SIZE }}
+          >
+            <UserAvatar source={{ uri: getAvatarSource(person) }} style={styles.avatar} />
+          </View>
         ))}
         {width !== undefined && shown.length < lovers.length && (
           <IconButton
