@@ -1,4 +1,4 @@
-import { render, screen } from '@testing-library/react-native';
+import { fireEvent, render, screen } from '@testing-library/react-native';
 import { AccessibilityInfo, Platform } from 'react-native';
 import { Provider } from 'react-redux';
 
@@ -107,4 +107,29 @@ test.each([
     </Provider>,
   );
   expect([screen.toJSON()].flat().flatMap(readOf)).toEqual(told);
+});
+
+test.each([
+  [
+    'the family introduction',
+    () => require('@/features/firstRun/family/KinfoldOnboarding').KinfoldOnboarding,
+    'onboarding-kinfold.title-2',
+  ],
+  [
+    'the tips for a long backup',
+    () => require('@/features/engagements/AutoBackupTips').AutoBackupTips,
+    'auto-backup-tips-text-2',
+  ],
+])('who turns a page of %s without seeing it hears the next one', async (_, load, text) => {
+  const { store } = require('@/app/store');
+  const Shown = load();
+  render(
+    <Provider store={store}>
+      <Shown />
+    </Provider>,
+  );
+  const announced = AccessibilityInfo.announceForAccessibilityWithOptions;
+  announced.mockClear();
+  fireEvent.press(screen.getByLabelText('Next'));
+  expect(announced.mock.calls.map(([said]) => said)).toEqual([require('@/i18n/t').t(text)]);
 });

@@ -1,12 +1,15 @@
 import { Children, type ReactNode, useEffect, useRef, useState } from 'react';
 import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { reducesMotion } from '@/platform/appearance';
+import { readChange, reducesMotion } from '@/platform/appearance';
 import { PaginationDots } from '../kit/marks';
 import { MIN_TOUCH_SIZE } from '../theme/metrics';
+import { useOnChange } from '../useOnChange';
 
 interface PagerProps {
   /** The page on show, from 0. */
   readonly index: number;
+  /** What that page says. Who cannot see it turn would hear nothing, as the button that turns it stays. */
+  readonly says: string;
   /** Without it only buttons turn the pages. */
   readonly onSwipe?: (index: number) => void;
   /** Stands at the end of the row of dots. */
@@ -17,11 +20,12 @@ interface PagerProps {
 }
 
 /** A few pages side by side, over a row of dots. */
-export function Pager({ index, onSwipe, next, style, children }: PagerProps) {
+export function Pager({ index, says, onSwipe, next, style, children }: PagerProps) {
   const strip = useRef<ScrollView>(null);
   const [width, setWidth] = useState(0);
   const shownWidth = useRef(0);
   const count = Children.count(children);
+  useOnChange(index, () => readChange(says));
 
   useEffect(() => {
     // After a change of width the same page stays in view, without sliding.

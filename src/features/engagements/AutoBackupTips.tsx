@@ -26,10 +26,11 @@ export function AutoBackupTips() {
   const { onAutoBackupTipsHide } = useActions(autoBackupTips);
   const [step, setStep] = useState(0);
   const isLast = step === TIPS.length - 1;
+  const says = TIPS[step]?.[1]() ?? '';
   return (
     <Dialog title={t('auto-backup-tips-title')}>
       <ScrollView>
-        <Pager index={step}>
+        <Pager index={step} says={says}>
           {TIPS.map(([picture, text]) => (
             <View key={picture} style={styles.tip}>
               <Illustration name={picture} size={isIPhone55sSE ? 110 : 150} />

@@ -39,7 +39,7 @@ export function BackgroundBackupFTUE(props: BackgroundBackupProps) {
       />
       {slide !== undefined && (
         <Dialog title={t('ftue.continuous-backup')}>
-          <Pager index={slide} onSwipe={setSlide}>
+          <Pager index={slide} says={SLIDES[slide]?.[1]() ?? ''} onSwipe={setSlide}>
             {SLIDES.slice(0, onUnderstood ? 1 : undefined).map(([picture, text]) => (
               <View key={picture} style={styles.slide}>
                 <Illustration name={picture} size={140} />

@@ -40,6 +40,11 @@ export function readOut(text: string) {
   if (Platform.OS === 'ios') AccessibilityInfo.announceForAccessibilityWithOptions(text, { queue: true });
 }
 
+/** For what a press changes elsewhere, while the control under the finger stays as it was. */
+export function readChange(text: string) {
+  if (Platform.OS !== 'web') AccessibilityInfo.announceForAccessibilityWithOptions(text, { queue: true });
+}
+
 /**
  * For what opens over the page. An iPhone's screen reader is led to the first thing in it; Android's has lost its place by
  * then, so it says the name and goes on there. A browser's follows the keyboard.

@@ -91,7 +91,13 @@ export function KinfoldOnboarding() {
   return (
     <Page>
       <NavigationBar noBorder defaultLeft={slide > 0} leftOnPress={() => setSlide(Math.max(0, slide - 1))} />
-      <Pager index={slide} onSwipe={isIOS ? setSlide : undefined} next={next} style={styles.pager}>
+      <Pager
+        index={slide}
+        says={t(CLIPS[slide]?.[0] ?? 'onboarding-kinfold.title-6')}
+        onSwipe={isIOS ? setSlide : undefined}
+        next={next}
+        style={styles.pager}
+      >
         {CLIPS.map(([title, clip], at) => (
           <KinfoldOnboardingItem key={title} title={t(title)}>
             <StepPicture>
