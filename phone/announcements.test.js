@@ -70,9 +70,10 @@ test.each([
 const readOf = (element) => {
   if (typeof element === 'string') return [element];
   const { accessibilityLabel, 'aria-label': name = accessibilityLabel, accessibilityValue, ...props } = element.props;
+  const isChecked = props.accessibilityState?.checked && 'checked';
   if (props['aria-hidden']) return [];
   return name
-    ? [[name, accessibilityValue?.text].filter(Boolean).join(', ')]
+    ? [[name, isChecked, accessibilityValue?.text].filter(Boolean).join(', ')]
     : (element.children ?? []).flatMap(readOf);
 };
 
@@ -97,6 +98,12 @@ test.each([
     () => require('@/features/files/list/FileExplorerRow').FileExplorerRow,
     { item: { id: 'a', name: 'Film.mp4', mimeType: 'video/mp4', size: 0 }, handlers: {} },
     ['Open Film.mp4, Uploading…', 'Options button for Film.mp4'],
+  ],
+  [
+    'once that a file is selected, and not that a press opens it',
+    () => require('@/features/files/list/FileExplorerRow').FileExplorerRow,
+    { item: { id: 'a', name: 'Songs' }, handlers: {}, isSelectMode: true, isSelected: true },
+    ['Songs, checked'],
   ],
 ])('a screen reader tells %s', (_, load, props, told) => {
   const { store } = require('@/app/store');

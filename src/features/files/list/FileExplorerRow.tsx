@@ -1,5 +1,5 @@
 import { memo, useRef } from 'react';
-import { StyleSheet } from 'react-native';
+import { Platform, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { leading } from '@/components/button/leading';
 import { Touchable } from '@/components/button/Touchable';
@@ -20,6 +20,9 @@ const BETWEEN_OPENINGS = 1000;
 
 /** Whoever looks whether a photo or film is here, before they delete it from their phone, must not take its name for it. */
 const isOnItsWay = ({ mimeType = '', size }: FileRecord) => size === 0 && /^(image|video)\//.test(mimeType);
+
+/** A browser builds a control anew when its role changes, which would cut short the press that begins select mode. */
+const KEEPS_ROLE = Platform.OS === 'web';
 
 export interface RowHandlers {
   onPress(item: FileRecord): void;
@@ -64,8 +67,13 @@ export const FileExplorerRow = memo(function FileExplorerRow(props: Props) {
       handlers.onLongPress(item, isSelectable);
   };
 
+  // In select mode a press opens nothing, and a phone's screen reader needs no second stop at the mark.
+  const tick = !KEEPS_ROLE &&
+    isSelectMode && { role: 'checkbox' as const, 'aria-checked': isSelected, accessibilityLabel: fileName };
+
   return (
     <ItemRow
+      {...tick}
       picture={
         <RowPicture trashed={trashed}>
           <FilePicture file={item} size={PICTURE_SIZE} isRoot={isRoot} />
@@ -82,17 +90,19 @@ export const FileExplorerRow = memo(function FileExplorerRow(props: Props) {
       style={isSelected && ground}
     >
       {isSelectMode ? (
-        <Touchable
-          role="checkbox"
-          aria-checked={isSelected}
-          accessibilityLabel={t('checkmark-for-selected-file', { fileName })}
-          testID={`checkmark-icon-for-${fileName}`}
-          disabled={isInert}
-          onPress={toggle}
-          style={[styles.mark, isInert && styles.dimmed]}
-        >
-          <RowMark isSelected={isSelected} />
-        </Touchable>
+        <View aria-hidden={!KEEPS_ROLE}>
+          <Touchable
+            role="checkbox"
+            aria-checked={isSelected}
+            accessibilityLabel={t('checkmark-for-selected-file', { fileName })}
+            testID={`checkmark-icon-for-${fileName}`}
+            disabled={isInert}
+            onPress={toggle}
+            style={[styles.mark, isInert && styles.dimmed]}
+          >
+            <RowMark isSelected={isSelected} />
+          </Touchable>
+        </View>
       ) : (
         <OptionsButton fileName={fileName} disabled={isInert} onPress={() => handlers.onOverflow(item)} />
       )}
