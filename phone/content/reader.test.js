@@ -10,8 +10,12 @@ function isRead(element) {
 
 test('a screen reader goes on in the dialog of a page, and not beneath it', async () => {
   await launchSignedIn();
+  const { announceForAccessibility: announced } = AccessibilityInfo;
+  announced.mockClear();
   Object.fromEntries(AccessibilityInfo.addEventListener.mock.calls).screenReaderChanged(true);
   await act(async () => require('@/navigation/nav').navToScene('account'));
+  // Android tells its own of new windows alone, and no page is one.
+  expect(announced.mock.calls).toEqual(Platform.OS === 'android' ? [['Account']] : []);
   const back = () => screen.getByTestId('button-back', { includeHiddenElements: true });
   expect(isRead(back())).toBe(true);
   jest.clearAllMocks();

@@ -10,6 +10,7 @@ import {
   useSyncExternalStore,
 } from 'react';
 import { Keyboard } from 'react-native';
+import { leadReader } from '@/platform/appearance';
 import { createListeners } from '@/store/listeners';
 import { onEscapeKey } from './escapeKey';
 
@@ -113,6 +114,17 @@ export function useLayer(onLeave?: () => void, isOpen = true): number {
     };
   }, [surroundings, id, isOpen]);
   return id;
+}
+
+/**
+ * Has Android's screen reader say the name of a page that comes to the front, or that takes another name, as the list of a
+ * folder does. The phone tells it of new windows alone, and to that a page is none. An iPhone leads its own there.
+ */
+export function usePageName(name?: string): void {
+  const { isCovered } = useContext(SurroundingsContext);
+  useEffect(() => {
+    if (!isCovered) leadReader(null, name);
+  }, [isCovered, name]);
 }
 
 /** For what has no field of its own. One beneath would keep the phone's keyboard, on an iPhone over the buttons of what has come. */

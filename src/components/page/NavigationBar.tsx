@@ -4,6 +4,7 @@ import { IS_PVO } from '@/config/flags';
 import { t } from '@/i18n/t';
 import { IconButton } from '../button/IconButton';
 import { Touchable, type TouchableProps } from '../button/Touchable';
+import { usePageName } from '../dialogs/layers';
 import { BaseText, type BaseTextProps } from '../text/BaseText';
 import { Label } from '../text/Label';
 import { MIN_TOUCH_SIZE, NAV_SMALL_HEIGHT, STATUS_BAR_HEIGHT, space } from '../theme/metrics';
@@ -98,6 +99,7 @@ const LONG_TITLE = 20;
 export function NavTitle({ style, ...props }: BaseTextProps & { readonly text: string }) {
   const { textClr } = useTheme();
   const size = props.text.length > LONG_TITLE && styles.longTitle;
+  usePageName(props.text);
   return (
     <BaseText
       {...props}

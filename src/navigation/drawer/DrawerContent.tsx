@@ -3,6 +3,7 @@ import { Image, PanResponder, ScrollView, StyleSheet, View } from 'react-native'
 import { useSelector } from 'react-redux';
 import { leading } from '@/components/button/leading';
 import { Touchable } from '@/components/button/Touchable';
+import { usePageName } from '@/components/dialogs/layers';
 import { Icon } from '@/components/icons/Icon';
 import { openURL } from '@/components/links/openURL';
 import { Page } from '@/components/page/Page';
@@ -53,6 +54,7 @@ const swipeToClose = PanResponder.create({
 /** The side menu of someone who is signed in. */
 export const DrawerContent = memo(function DrawerContent() {
   const { deviceId, hasFilesNews, hasSharedNews, hasSettingsNews, isDdCardDue } = useSelector(getDrawerContentState);
+  usePageName(t('nav-drawer'));
   return (
     <View style={styleAtoms.flx1} {...swipeToClose}>
       <Page edges={['top', 'bottom', drawerPosition]}>

@@ -45,11 +45,17 @@ export function readChange(text: string) {
   if (Platform.OS !== 'web') AccessibilityInfo.announceForAccessibilityWithOptions(text, { queue: true });
 }
 
+let lastNamed = { name: '', at: Number.NEGATIVE_INFINITY };
+
 /**
  * For what opens over the page. An iPhone's screen reader is led to the first thing in it; Android's has lost its place by
  * then, so it says the name and goes on there. A browser's follows the keyboard.
  */
 export function leadReader(to: View | null, name?: string) {
   if (Platform.OS === 'ios' && to) AccessibilityInfo.sendAccessibilityEvent(to, 'focus');
-  if (Platform.OS === 'android' && name) AccessibilityInfo.announceForAccessibility(name);
+  if (Platform.OS !== 'android' || !name) return;
+  // A dialog may have a bar of its own, with the same name.
+  const isRepeated = name === lastNamed.name && performance.now() - lastNamed.at < 1000;
+  lastNamed = { name, at: performance.now() };
+  if (!isRepeated) AccessibilityInfo.announceForAccessibility(name);
 }

@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Touchable } from '@/components/button/Touchable';
+import { usePageName } from '@/components/dialogs/layers';
 import { Icon } from '@/components/icons/Icon';
 import { MediaFileThumbnails } from '@/components/pictures/MediaFileThumbnails';
 import { shading } from '@/components/pictures/shading';
@@ -43,6 +44,7 @@ interface HeaderProps extends CoverProps {
 }
 
 export function AlbumHeader({ title, subheader, people, ...cover }: HeaderProps) {
+  usePageName(title);
   return (
     <View style={styles.header}>
       <AlbumCover {...cover} />
