@@ -1,6 +1,6 @@
-import { act, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { AccessibilityInfo, Platform } from 'react-native';
-import { launchSignedIn, PATIENTLY, press, pressFound } from '../app';
+import { launchApp, launchSignedIn, PATIENTLY, press, pressFound } from '../app';
 
 /** Goes by what the phone itself heeds: that a view is modal says nothing to Android, and to an iPhone only of its siblings. */
 function isRead(element) {
@@ -18,13 +18,29 @@ test('a screen reader goes on in the dialog of a page, and not beneath it', asyn
   expect(announced.mock.calls).toEqual(Platform.OS === 'android' ? [['Account']] : []);
   const back = () => screen.getByTestId('button-back', { includeHiddenElements: true });
   expect(isRead(back())).toBe(true);
-  jest.clearAllMocks();
+  for (const told of [announced, AccessibilityInfo.sendAccessibilityEvent]) told.mockClear();
   await pressFound(() => screen.findByTestId('edit-first-name', {}, PATIENTLY));
-  const { announceForAccessibility, sendAccessibilityEvent } = AccessibilityInfo;
-  if (Platform.OS === 'ios') expect(sendAccessibilityEvent).toHaveBeenCalledWith(expect.anything(), 'focus');
-  else expect(announceForAccessibility.mock.calls).toEqual([['Edit first name']]);
+  if (Platform.OS === 'ios')
+    expect(AccessibilityInfo.sendAccessibilityEvent).toHaveBeenCalledWith(expect.anything(), 'focus');
+  else expect(announced.mock.calls).toEqual([['Edit first name']]);
   const field = screen.getByTestId('input-for-name-edit');
   expect([isRead(back()), isRead(field)]).toEqual([false, true]);
   await press('button', 'Cancel');
   await waitFor(() => expect(isRead(back())).toBe(true));
+});
+
+test('the name of an album is told as it opens, and not again while its photos scroll', async () => {
+  const { announceForAccessibility: announced } = AccessibilityInfo;
+  launchApp();
+  await pressFound(() => screen.findByTestId('button-back', {}, PATIENTLY));
+  await press('tab', 'Albums');
+  announced.mockClear();
+  await pressFound(() => screen.findByTestId('album-tile', {}, PATIENTLY));
+  const grid = await screen.findByTestId('album-grid', {}, PATIENTLY);
+  const told = Platform.OS === 'android' ? [['Christmas 2026']] : [];
+  expect(announced.mock.calls).toEqual(told);
+  await act(() => new Promise((resolve) => setTimeout(resolve, 1000))); // The same name at once is not told twice.
+  fireEvent.scroll(grid, { nativeEvent: { contentOffset: { x: 0, y: 900 } } });
+  expect(await screen.findByTestId('Christmas 2026')).toBeTruthy();
+  expect(announced.mock.calls).toEqual(told);
 });

@@ -27,6 +27,8 @@ interface NavigationBarProps extends BarProps {
   readonly title?: string;
   readonly titleStyles?: StyleProp<TextStyle>;
   readonly ellipsizeMode?: TextProps['ellipsizeMode'];
+  /** The page below bears the same title, and has it told. */
+  readonly repeatsTitle?: boolean;
   /** Shows the back button, which calls `leftOnPress`. */
   readonly defaultLeft?: boolean;
   /** That button shows a cross. */
@@ -60,7 +62,13 @@ export const NavigationBar = memo((props: NavigationBarProps) => {
       {props.middle && <View style={styles.middle}>{props.middle}</View>}
       {title ? (
         <View style={styles.middle}>
-          <NavTitle text={title} testID={title} ellipsizeMode={props.ellipsizeMode} style={props.titleStyles} />
+          <NavTitle
+            text={title}
+            testID={title}
+            ellipsizeMode={props.ellipsizeMode}
+            isTold={props.repeatsTitle}
+            style={props.titleStyles}
+          />
           {showsPath && (
             <Label text={historyPath} truncate ellipsizeMode="middle" style={[styles.path, textClr.primary]} />
           )}
@@ -95,11 +103,17 @@ export const PlainNavigationBar = ({ leftButton, rightButton, style }: PlainNavi
 /** More letters than these are set smaller. */
 const LONG_TITLE = 20;
 
+interface NavTitleProps extends BaseTextProps {
+  readonly text: string;
+  /** A screen reader has told it already. */
+  readonly isTold?: boolean;
+}
+
 /** A title takes two lines if it must. A name that loses its middle keeps to one: Android cuts no more than that. */
-export function NavTitle({ style, ...props }: BaseTextProps & { readonly text: string }) {
+export function NavTitle({ isTold, style, ...props }: NavTitleProps) {
   const { textClr } = useTheme();
   const size = props.text.length > LONG_TITLE && styles.longTitle;
-  usePageName(props.text);
+  usePageName(isTold ? undefined : props.text);
   return (
     <BaseText
       {...props}

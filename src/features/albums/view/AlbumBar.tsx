@@ -5,6 +5,7 @@ import { t } from '@/i18n/t';
 import { useHardwareBack } from '@/navigation/screens';
 
 interface ViewProps {
+  /** Given once the album's own has scrolled away. */
   readonly title?: string;
   readonly onClose: () => void;
   readonly onMenu?: () => void;
@@ -13,6 +14,7 @@ interface ViewProps {
 export const ViewBar = ({ title, onClose, onMenu }: ViewProps) => (
   <NavigationBar
     noBorder
+    repeatsTitle
     title={title}
     left={<IconButton name="back" accessibilityLabel={t('albums-back')} testID="albums-back" onPress={onClose} />}
     right={
