@@ -105,6 +105,12 @@ test.each([
     { item: { id: 'a', name: 'Songs' }, handlers: {}, isSelectMode: true, isSelected: true },
     ['Songs, checked'],
   ],
+  [
+    'once why a folder cannot be chosen',
+    () => require('@/features/uploads/destination/FolderList').DestinationRow,
+    { row: { id: 'a', name: 'Songs', note: 'Read only', isReadOnly: true } },
+    ['Songs, Read only'],
+  ],
 ])('a screen reader tells %s', (_, load, props, told) => {
   const { store } = require('@/app/store');
   const Shown = load();

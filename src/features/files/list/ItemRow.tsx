@@ -28,7 +28,7 @@ export const dateOf = ({ mTime }: FileRecord) => (mTime ? getDateFormatted(mTime
 interface ItemRowProps
   extends Pick<
     TouchableProps,
-    'onPress' | 'onLongPress' | 'disabled' | 'role' | 'aria-checked' | 'accessibilityLabel'
+    'onPress' | 'onLongPress' | 'disabled' | 'role' | 'aria-checked' | 'accessibilityLabel' | 'spokenNote'
   > {
   readonly picture: ReactNode;
   readonly name?: string;

@@ -84,7 +84,8 @@ export function DestinationRow({ row, chosenId, disabled, ...on }: Choosing & { 
     <View style={{ height: heightOfRow() }}>
       <ItemRow
         {...{ name, note, isShared }}
-        {...((isChoice || isClosed) && { accessibilityLabel: label })}
+        // The label tells the note, as a browser reads out nothing else.
+        {...((isChoice || isClosed) && { accessibilityLabel: label, spokenNote: '' })}
         {...(isChoice && { role: 'radio', 'aria-checked': isChosen })}
         picture={
           picture ? (
