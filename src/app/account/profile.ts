@@ -5,6 +5,7 @@ import { AUTH0_PATH } from '@/config/constants';
 import { deleteUserAvatar, updateUserAccount, updateUserAvatar } from '@/net/endpoints/cloud/account';
 import { resetPassword } from '@/net/endpoints/cloud/identity';
 import { sendDeletion, writeOrLook } from '@/net/http';
+import { forgetPeople } from '@/net/people';
 import { inTurn } from '@/storage/inTurn';
 import { saveUserName } from '@/storage/person';
 import type { ActionOf } from '@/store/actions';
@@ -27,7 +28,7 @@ const getAccount = (state: RootState) =>
   [getAuthServiceOld(state) ?? '', getToken(state) ?? '', getUserId(state) ?? ''] as const;
 
 /** A slow first name or picture would else win over the second. */
-const changeInTurn = <Result>(change: () => Promise<Result>) => inTurn('account', change);
+const changeInTurn = <Result>(change: () => Promise<Result>) => inTurn('account', () => change().finally(forgetPeople));
 
 /** A name that was refused waits for the next try. */
 function* tellNameDraft(field: string, text: string, isTaken: boolean) {

@@ -5,9 +5,9 @@ import { IS_PVO } from '@/config/flags';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
 import { isOpen, popToOrBack } from '@/navigation/nav';
 import { opened } from '@/navigation/router/actions';
-import { getAuth0UserDataViaUserId } from '@/net/endpoints/cloud/account';
 import { getDeviceUsers, removeUserFromDevice } from '@/net/endpoints/cloud/registry';
 import { getDeviceUsersStorageCapacity } from '@/net/endpoints/deviceState';
+import { getReadPeople } from '@/net/people';
 import type { ActionOf } from '@/store/actions';
 import { action } from '@/store/actions/action';
 import type { RequestMeta } from '@/store/actions/app/requests';
@@ -18,13 +18,11 @@ import { hasErrored, hasSucceeded, refusedWith, succeeded, wasCancelled } from '
 import { requestTypes } from '@/store/requests/request';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
-  getAuthServiceOld,
   getDeviceOwnerAccess,
   getDeviceServiceCredentials,
   getDeviceUsersSelector,
   getOneSignalNotificationRequestorId,
   getSelectedDeviceId,
-  getToken,
   isGetUsersStorageCapacity,
 } from '@/store/selectors';
 import type { DeviceUser, DeviceUserRecord, UserRecord } from '@/store/state/app/users';
@@ -67,16 +65,10 @@ export function* getUsersByDevice() {
   return users;
 }
 
-function* readAccounts(userIds: string, activity: string) {
-  const authCloud = (yield* select(getAuthServiceOld)) ?? '';
-  const token = (yield* select(getToken)) ?? '';
-  return yield* requestSequence([getAuth0UserDataViaUserId, authCloud, token, userIds, `${activity}_V2`], {
-    activity,
-    path: activity,
-  });
+function* readAccounts(userIds: readonly string[], activity: string) {
+  const readPeople = yield* select(getReadPeople);
+  return yield* requestSequence([readPeople, userIds, `${activity}_V2`], { activity, path: activity });
 }
-
-const auth0DeviceUserData = (userIds: string) => readAccounts(userIds, SETTINGS.DEVICE_USER_DATA_RECEIVED_SUCCESS);
 
 /** In milliseconds. A phone that the notification has woken up may find its network only now. */
 const BEFORE_TRIES = [0, 2000, 5000, 10_000];
@@ -87,13 +79,14 @@ function* auth0UserData() {
   if (!userId) return;
   for (const pause of BEFORE_TRIES) {
     yield* delay(pause);
-    if (!hasErrored(yield* readAccounts(userId, ONESIGNAL.ON_USER_ACCESS_REQUEST_FETCH_USER))) return;
+    if (!hasErrored(yield* readAccounts([userId], ONESIGNAL.ON_USER_ACCESS_REQUEST_FETCH_USER))) return;
   }
 }
 
 function* getAllUserDetails({ payload }: { readonly payload?: unknown }) {
   const admitted = (payload as readonly DeviceUserRecord[]).filter(({ status }) => status !== 'DENIED');
-  yield* auth0DeviceUserData(admitted.map(({ userId }) => userId).join(','));
+  const ids = admitted.map(({ userId }) => userId);
+  yield* readAccounts(ids, SETTINGS.DEVICE_USER_DATA_RECEIVED_SUCCESS);
 }
 
 function* transformUserData({ payload: accounts = [] }: { readonly payload?: readonly UserRecord[] }) {

@@ -1,8 +1,9 @@
 // What sharing asks of the account service: who is behind an id, and who behind an address.
 import { put, select } from 'typed-redux-saga';
 import type { PRIVATE_SHARE_NOT_SENT } from '@/config/constants';
-import { getAuth0UserDataViaEmailId, getAuth0UserDataViaUserId, lastTold } from '@/net/endpoints/cloud/account';
+import { getAuth0UserDataViaEmailId } from '@/net/endpoints/cloud/account';
 import { isGone } from '@/net/http';
+import { getReadPeople } from '@/net/people';
 import { addUntold, getUntold, removeUntold } from '@/storage/untold';
 import type { ActionRecord } from '@/store/actions/action';
 import type { RequestMeta } from '@/store/actions/app/requests';
@@ -10,34 +11,9 @@ import { drafts } from '@/store/actions/content/drafts';
 import { memory } from '@/store/memory';
 import { wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
-import { getAuthServiceOld, getToken, getUserId } from '@/store/selectors';
+import { getAuthServiceOld, getToken } from '@/store/selectors';
 import type { UserRecord } from '@/store/state/app/users';
 import type { EntityRecord } from '@/store/state/content/records';
-
-function* getAccountService() {
-  return [(yield* select(getAuthServiceOld)) ?? '', (yield* select(getToken)) ?? ''] as const;
-}
-
-/** In ms. For so long the names and pictures of others are taken to be what they were. */
-const FRESH = 600_000;
-
-/** The same few people share most albums, and with each account the cloud sends a picture of some 50 KB. */
-async function readProfiles(
-  read: (ids: string) => Promise<readonly UserRecord[]>,
-  ids: readonly string[],
-  ownId?: string,
-) {
-  const held = ids.flatMap((id) => {
-    const { account, readAt = 0 } = lastTold.current.get(id) ?? {};
-    // The person may change their own here at any time, and whoever is invited gets an account.
-    const isLasting = account && id !== ownId && !account.isPreUser;
-    return isLasting && Math.abs(Date.now() - readAt) < FRESH ? account : [];
-  });
-  const missing = ids.filter((id) => !held.some(({ user_id }) => user_id === id));
-  const found = missing.length > 0 ? await read(missing.join()) : [];
-  const placeOf = ({ user_id: id = '' }: UserRecord) => ids.indexOf(id);
-  return [...held, ...found].sort((one, other) => placeOf(one) - placeOf(other));
-}
 
 /** The profiles reach the slice that listens for the activity. */
 export function* lookUpUsers(
@@ -45,17 +21,14 @@ export function* lookUpUsers(
   meta: RequestMeta & { readonly activity: string },
   msgid = meta.activity,
 ) {
-  const [accounts, token] = yield* getAccountService();
-  const ownId = yield* select(getUserId);
-  const read = (missing: string) => getAuth0UserDataViaUserId(accounts, token, missing, msgid);
-  yield* requestSequence([readProfiles, read, ids, ownId], meta);
+  yield* requestSequence([yield* select(getReadPeople), ids, msgid], meta);
 }
 
 export const distinctAddresses = (emails: readonly string[]) => [...new Set(emails.map((one) => one.toLowerCase()))];
 
 /** An address without an account is answered too, as a pre-user. */
 export function* lookUpAddresses(emails: readonly string[], activity: string) {
-  const [accounts, token] = yield* getAccountService();
+  const [accounts = '', token = ''] = [yield* select(getAuthServiceOld), yield* select(getToken)];
   const query = emails.map(encodeURIComponent).join('&email=');
   return yield* requestSequence([getAuth0UserDataViaEmailId, accounts, token, query, activity], { activity, path: '' });
 }

@@ -231,6 +231,7 @@ describe('people', () => {
 
   test('an account service that leaves its list out names nobody', async () => {
     const { app, reload, people } = await startSharing();
+    vi.setSystemTime(Date.now() + 900_000);
     app.box.answer('user?userId=', {});
     await reload();
     expect([app.takeErrors(), Object.keys(people().usersWithAccess)]).toEqual([[], []]);

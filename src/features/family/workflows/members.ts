@@ -1,8 +1,8 @@
 // Who belongs to the family. The registry knows the users and the invitations, the account service their names.
 import { put, select } from 'typed-redux-saga';
-import { getAuth0UserDataViaUserId } from '@/net/endpoints/cloud/account';
 import { getInvites, removeInvite } from '@/net/endpoints/cloud/invitations';
 import { getDeviceUsers } from '@/net/endpoints/cloud/registry';
+import { DAY, getReadPeople, outdatePeople } from '@/net/people';
 import { inTurn } from '@/storage/inTurn';
 import type { ActionOf } from '@/store/actions';
 import { familyTab } from '@/store/actions/content/family';
@@ -11,13 +11,10 @@ import { hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
 import { request } from '@/store/requests/request';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
-  getAuthServiceOld,
   getDeviceOwnerAccess,
   getDeviceServiceCredentials,
-  getFDetailsUsers,
   getIsOnline,
   getSelectedDeviceId,
-  getToken,
   getUserId,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
@@ -37,9 +34,8 @@ export function getRegistryAccess(state: RootState) {
 export function* auth0DeviceUserDataFamilyTab(userIds: readonly string[], { isCreatorsLookUp = false } = {}) {
   if (userIds.length === 0) return undefined;
   const activity = FAMILY_TAB.GET_DEVICE_USER_DATA;
-  const service = (yield* select(getAuthServiceOld)) ?? '';
-  const token = (yield* select(getToken)) ?? '';
-  return yield* requestSequence([getAuth0UserDataViaUserId, service, token, userIds.join(','), activity], {
+  // Whoever wants to see the family as it is now opens its page, or pulls the feed.
+  return yield* requestSequence([yield* select(getReadPeople), userIds, activity, DAY], {
     activity,
     path: 'auth0DeviceUserDataFamilyTab',
     isCreatorsLookUp,
@@ -49,32 +45,19 @@ export function* auth0DeviceUserDataFamilyTab(userIds: readonly string[], { isCr
 const getAllUserDetailsFamilyTab = (users: readonly DeviceUserRecord[]) =>
   auth0DeviceUserDataFamilyTab(users.filter(isMember).map(({ userId }) => userId));
 
-/** Nobody has joined or left since the accounts were read. */
-const getIsListed = (users: readonly DeviceUserRecord[]) => (state: RootState) => {
-  const listed = getFDetailsUsers(state).flatMap((entry) => (entry.isInviteSent ? [] : entry.userId));
-  const members = users.filter(isMember);
-  return members.length === listed.length && members.every(({ userId }) => listed.includes(userId));
-};
-
-/** The feed asks after every photo, and with the accounts come all pictures: those of a known family wait for a refresh. */
-function* readMembers(isUsersCounter = false) {
+/** Reads the users of the box with their accounts. The list is empty after a failure; offline or cancelled there is none. */
+export function* getUsersByDeviceFamilyTab(isUsersCounter = false) {
   if (!(yield* select(getIsOnline))) return undefined;
   const { registry, deviceId, token } = yield* select(getRegistryAccess);
-  if (!registry || !deviceId) return { users: [] };
+  if (!registry || !deviceId) return [];
 
   const activity = FAMILY_TAB.GET_DEVICE_USERS;
   const meta = { activity, path: PATH, isUsersCounter };
   const outcome = yield* requestSequence([getDeviceUsers, registry, deviceId, token, activity], meta);
   if (wasCancelled(outcome)) return undefined;
   const users = (hasSucceeded(outcome) && outcome.payload) || [];
-  if (!isUsersCounter && (yield* select(getIsListed(users)))) return { users };
   const accounts = yield* getAllUserDetailsFamilyTab(users);
-  return wasCancelled(accounts) ? undefined : { users, accounts };
-}
-
-/** Reads the users of the box with their accounts. The list is empty after a failure; offline or cancelled there is none. */
-export function* getUsersByDeviceFamilyTab(isUsersCounter = false) {
-  return (yield* readMembers(isUsersCounter))?.users;
+  return wasCancelled(accounts) ? undefined : users;
 }
 
 const withdrawals = createChanges();
@@ -93,10 +76,11 @@ export function* getInvitationsList(isInvitesCounter = false) {
 
 export function* getFamilyDetailsData() {
   const isOwner = yield* select(getDeviceOwnerAccess);
-  const members = yield* readMembers();
-  if (!members) return;
-  // With the accounts the cloud sends everybody's picture, so only a failure is a reason to ask again.
-  const accounts = hasSucceeded(members.accounts) ? members.accounts : yield* getAllUserDetailsFamilyTab(members.users);
+  void outdatePeople();
+  const users = yield* getUsersByDeviceFamilyTab();
+  if (!users) return;
+  // Who has been read is not asked for again, and a failure gets a second try.
+  const accounts = yield* getAllUserDetailsFamilyTab(users);
   const last = isOwner && hasSucceeded(accounts) ? yield* getInvitationsList(true) : accounts;
   if (hasSucceeded(last)) yield* put(familyTab.onFamilyTabDetailsInitSucceeded());
   else if (!wasCancelled(last)) yield* put(familyTab.onFamilyTabDetailsInitErrored());

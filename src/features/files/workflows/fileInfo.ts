@@ -5,10 +5,10 @@ import { IS_REVERSE_GEO_LOOKUP } from '@/config/flags';
 import { sceneKeys } from '@/config/sceneKeys';
 import { navToScene } from '@/navigation/nav';
 import { getGetFilePermissionInfo } from '@/net/bound';
-import { getAuth0UserDataViaUserId } from '@/net/endpoints/cloud/account';
 import { getFileAncestors } from '@/net/endpoints/content/files';
 import { isRefusal } from '@/net/http/errors';
 import { getBoxOf } from '@/net/itemBox';
+import { getReadPeople } from '@/net/people';
 import { reverseGeoDecoding } from '@/platform/map';
 import type { ActionOf } from '@/store/actions';
 import type { ActionRecord } from '@/store/actions/action';
@@ -16,7 +16,7 @@ import { fileInfo } from '@/store/actions/content/files';
 import { peopleWithAccess } from '@/store/actions/content/sharing';
 import { hasSucceeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
-import { getAuthServiceOld, getFiles, getIsOffline, getShowFileInfoId, getToken } from '@/store/selectors';
+import { getFiles, getIsOffline, getShowFileInfoId, getToken } from '@/store/selectors';
 import type { GeoLocationRecord } from '@/store/state/content/files';
 import type { FileRecord } from '@/store/state/content/records';
 import { REQUEST } from '@/store/types/app/requests';
@@ -59,8 +59,7 @@ function* onGetSelectedItemPeopleWithAccess({ payload: { fileId, open, swmFileIn
   const holders = hasSucceeded(found) ? [...new Set(holdersOf(found.payload))] : [];
   if (holders.length === 0) return found;
 
-  const [accounts = '', token = ''] = [yield* select(getAuthServiceOld), yield* select(getToken)];
-  const lookUp = [getAuth0UserDataViaUserId, accounts, token, holders.join(','), `${PEOPLE_WITH_ACCESS}_V2`] as const;
+  const lookUp = [yield* select(getReadPeople), holders, `${PEOPLE_WITH_ACCESS}_V2`] as const;
   return yield* requestSequence(lookUp, { activity: PEOPLE_WITH_ACCESS, path: PEOPLE_WITH_ACCESS });
 }
 

@@ -2,7 +2,7 @@
 import type { Task } from 'redux-saga';
 import { cancel, delay, put, select, spawn } from 'typed-redux-saga';
 import { APP_STATE, COMMENTS_FETCH_LIMIT, COMMENTS_FETCH_TIMEOUT, EMPTY } from '@/config/constants';
-import { getAuth0UserDataViaUserId } from '@/net/endpoints/cloud/account';
+import { DAY, getReadPeople } from '@/net/people';
 import type { ActionOf } from '@/store/actions';
 import { interactions } from '@/store/actions/content/interactions';
 import { memory } from '@/store/memory';
@@ -128,10 +128,9 @@ export function* getReactions({ meta }: { meta: Item }) {
 }
 
 export function* getUsersFromAnotherDevice({ payload: creatorAuth0Ids }: { payload: readonly string[] }) {
-  const [accounts = '', token = ''] = [yield* select(store.getAuthServiceOld), yield* select(store.getToken)];
   const activity = INTERACTIONS.GET_COMMENTS_CREATOR_INFO_BY_AUTH0_ID;
   const meta = { activity, path: 'getUsersFromAnotherDevice', creatorAuth0Ids };
-  yield* requestSequence([getAuth0UserDataViaUserId, accounts, token, creatorAuth0Ids.join(), activity], meta);
+  yield* requestSequence([yield* select(getReadPeople), creatorAuth0Ids, activity, DAY], meta);
 }
 
 export function* closeOpenViews() {

@@ -1,5 +1,4 @@
 // The account service: who an id or an e-mail address is, and the person's own name and picture.
-import { memory } from '@/store/memory';
 import type { UserMetadata, UserRecord } from '@/store/state/app/users';
 import { ask, BOTH_JSON, encodeUserId, url } from '../../http';
 import { having, isRecord, text } from '../../readers';
@@ -21,20 +20,14 @@ const peopleIn = (reply: unknown) =>
     return own ? { ...person, user_metadata: Object.fromEntries(Object.entries(own).filter(isReadable)) } : person;
   });
 
-/** By user id, each account as the service has told it last, whoever asked. */
-export const lastTold = memory(() => new Map<string, { readonly account: UserRecord; readonly readAt: number }>());
-
-/** `userIds` are joined by commas. */
+/** `userIds` are joined by commas. Whatever shows people reads them by `getReadPeople`. */
 export async function getAuth0UserDataViaUserId(authCloud: string, token: string, userIds: string, msgid: string) {
-  const told = lastTold.current;
   const reply = await ask('getAuth0UserDataViaUserId', usersAt(authCloud), {
     token,
     msgid,
     query: { userId: userIds },
   });
-  const accounts = peopleIn(reply) ?? [];
-  for (const account of accounts) told.set(account.user_id ?? '', { account, readAt: Date.now() });
-  return accounts;
+  return peopleIn(reply) ?? [];
 }
 
 /** `emails` are percent-encoded and joined by "&email=". Who has no account yet comes back with `isPreUser`. */
