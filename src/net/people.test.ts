@@ -38,27 +38,32 @@ async function startFamily(edition: 'ulo' | 'crh') {
 const countLoaded = (app: TestApp) =>
   app.box.requests('user?userId=').flatMap(({ address }) => decodeURIComponent(address).split(',')).length;
 
-test.each(['ulo', 'crh'] as const)('%s loads the pictures of a family of eight once a day', async (edition) => {
+test.each(['ulo', 'crh'] as const)('%s loads the pictures of a family of eight once at a start', async (edition) => {
   const app = await startFamily(edition);
-  const { albums, interactions } = app.actions;
-  const loads = [countLoaded(app)];
-  for (let start = 0; start < 6; start++) {
-    vi.setSystemTime(Date.now() + 7 * HOUR);
-    await app.restart();
-    await app.advance(11_000);
+  const { albums, familyTab, interactions, settingsActions } = app.actions;
+  const visitAll = async () => {
     for (const tab of ['mediaView', 'activity'] as const) await app.settle(() => app.nav.navToScene(tab));
     await app.advance(1500);
-    loads.push(countLoaded(app));
-  }
-  expect(loads).toEqual([8, 8, 8, 8, 16, 16, 16]);
-  await app.dispatch(interactions.onGetCommentsCreatorInfoByAuth0Id(ids));
+    if (edition === 'ulo') await app.dispatch(familyTab.onRefreshFamilyTab({ isManualRefresh: false }));
+    await app.dispatch(interactions.onGetCommentsCreatorInfoByAuth0Id(ids));
+    for (const { id } of await app.controls.readAlbums({})) {
+      await app.dispatch(albums.onOpenAlbum(id));
+      await app.dispatch(albums.onGetAlbumShared());
+      expect(app.state.albums.albumSharedWithUsers).toHaveLength(8);
+    }
+  };
+  await visitAll();
+  expect(countLoaded(app)).toBe(8);
+  // By then somebody may have another picture.
+  vi.setSystemTime(Date.now() + HOUR);
+  await visitAll();
   expect(countLoaded(app)).toBe(16);
-  for (const { id } of await app.controls.readAlbums({})) {
-    await app.dispatch(albums.onOpenAlbum(id));
-    await app.dispatch(albums.onGetAlbumShared());
-    expect(app.state.albums.albumSharedWithUsers).toHaveLength(8);
-  }
+  await app.dispatch(settingsActions.onUpdateDeviceData());
+  await app.advance(1000);
   expect(countLoaded(app)).toBe(24);
+  await app.restart();
+  await app.advance(11_000);
+  expect(countLoaded(app)).toBe(32);
 });
 
 test('who opens the page of their family sees them as they are now, and who looks for them meanwhile waits with it', async () => {
@@ -92,13 +97,16 @@ test('who changes their name while they are being looked up is shown with the ne
   expect(own?.user_metadata.first_name).toBe('Mi');
 });
 
-test('a sign-out leaves nobody on the phone, also when it comes before the answer', async () => {
+test('the next person on the phone has everybody looked up anew, also whom a late answer tells of', async () => {
   const app = await startFamily('ulo');
-  const stored = () => [...app.phone.storage].filter(([, text]) => text.includes(relative.email)).map(([key]) => key);
-  expect(stored()).toContain('vault:people');
   await app.controls.addFault({ match: 'user?userId', delayMs: 20_000, times: 1 });
   await app.dispatch(app.actions.interactions.onGetCommentsCreatorInfoByAuth0Id([formerMember.id]));
   await app.dispatch(app.actions.session.onLogout());
   await app.advance(40_000);
-  expect(stored()).toEqual([]);
+  expect([...app.phone.storage].filter(([, text]) => text.includes(relative.email))).toEqual([]);
+  const before = countLoaded(app);
+  await app.signIn(partner);
+  await app.advance(11_000);
+  await app.dispatch(app.actions.interactions.onGetCommentsCreatorInfoByAuth0Id([formerMember.id]));
+  expect(countLoaded(app) - before).toBe(9);
 });

@@ -38,7 +38,7 @@ function* updateDeviceAndUsers({ type }: { readonly type: string }) {
   const isPulled = type === SETTINGS.UPDATE_DEVICE_DATA;
   // The clock may have been put back since.
   if (!isPulled && Math.abs(Date.now() - startedAt) < STAYS_FRESH) return;
-  if (isPulled) void outdatePeople();
+  if (isPulled) outdatePeople();
   if (task) yield* cancel(task);
   lastRefresh.current = { startedAt: Date.now(), task: yield* spawn(guarded(updateDeviceAndUsersTask)) };
 }

@@ -1,5 +1,4 @@
 import { call } from 'typed-redux-saga';
-import { forgetPeople } from '@/net/people';
 import { store } from '@/store/access';
 import { error } from '@/store/actions/app/diagnostics';
 import { SETTINGS } from '@/store/types/app/settings';
@@ -14,9 +13,9 @@ async function clearOne(clear: () => unknown) {
   }
 }
 
-/** Forgets every picture, also those of people, and waits for nothing. A cache that fails is reported, and spares no other. */
+/** Forgets every picture, and waits for nothing. A cache that fails is reported, and spares no other. */
 export function clearPictures() {
-  for (const clear of [...caches, forgetPeople]) void clearOne(clear);
+  for (const clear of caches) void clearOne(clear);
 }
 
 export const watchCacheClean = latest(SETTINGS.CLEAR_CACHE, function* clearCache() {

@@ -213,7 +213,7 @@ describe('people', () => {
     expect(loads()).toBe(before);
     expect(app.state.albums.albumSharedWithUsers).toMatchObject([{ user_id: owner.id }, { user_id: partner.id }]);
     // By the next visit they may have another.
-    vi.setSystemTime(Date.now() + 900_000);
+    vi.setSystemTime(Date.now() + 3_600_000);
     await app.dispatch(albums.onGetAlbumShared());
     expect(loads()).toBe(before + 1);
   });
@@ -231,7 +231,7 @@ describe('people', () => {
 
   test('an account service that leaves its list out names nobody', async () => {
     const { app, reload, people } = await startSharing();
-    vi.setSystemTime(Date.now() + 900_000);
+    vi.setSystemTime(Date.now() + 3_600_000);
     app.box.answer('user?userId=', {});
     await reload();
     expect([app.takeErrors(), Object.keys(people().usersWithAccess)]).toEqual([[], []]);

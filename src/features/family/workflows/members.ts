@@ -2,7 +2,7 @@
 import { put, select } from 'typed-redux-saga';
 import { getInvites, removeInvite } from '@/net/endpoints/cloud/invitations';
 import { getDeviceUsers } from '@/net/endpoints/cloud/registry';
-import { DAY, getReadPeople, outdatePeople } from '@/net/people';
+import { getReadPeople, outdatePeople } from '@/net/people';
 import { inTurn } from '@/storage/inTurn';
 import type { ActionOf } from '@/store/actions';
 import { familyTab } from '@/store/actions/content/family';
@@ -34,8 +34,7 @@ export function getRegistryAccess(state: RootState) {
 export function* auth0DeviceUserDataFamilyTab(userIds: readonly string[], { isCreatorsLookUp = false } = {}) {
   if (userIds.length === 0) return undefined;
   const activity = FAMILY_TAB.GET_DEVICE_USER_DATA;
-  // Whoever wants to see the family as it is now opens its page, or pulls the feed.
-  return yield* requestSequence([yield* select(getReadPeople), userIds, activity, DAY], {
+  return yield* requestSequence([yield* select(getReadPeople), userIds, activity], {
     activity,
     path: 'auth0DeviceUserDataFamilyTab',
     isCreatorsLookUp,
@@ -76,7 +75,7 @@ export function* getInvitationsList(isInvitesCounter = false) {
 
 export function* getFamilyDetailsData() {
   const isOwner = yield* select(getDeviceOwnerAccess);
-  void outdatePeople();
+  outdatePeople();
   const users = yield* getUsersByDeviceFamilyTab();
   if (!users) return;
   // Who has been read is not asked for again, and a failure gets a second try.

@@ -119,7 +119,7 @@ export function* setFTFPassed() {
 /** Loads the first page, and then all that decides what an empty feed shows. */
 export function* initFamilyTab({ payload }: { readonly payload: Load }) {
   if (!(yield* select(getIsOnline))) return;
-  if (payload.isManualRefresh) void outdatePeople();
+  if (payload.isManualRefresh) outdatePeople();
   const read = payload.isRefreshUnderTheHood ? pages.again : pages.refresh;
   if (!(yield* join(yield* read(FEED, { ...payload, isRefresh: true })))) return;
 

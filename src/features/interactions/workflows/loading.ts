@@ -2,7 +2,7 @@
 import type { Task } from 'redux-saga';
 import { cancel, delay, put, select, spawn } from 'typed-redux-saga';
 import { APP_STATE, COMMENTS_FETCH_LIMIT, COMMENTS_FETCH_TIMEOUT, EMPTY } from '@/config/constants';
-import { DAY, getReadPeople } from '@/net/people';
+import { getReadPeople } from '@/net/people';
 import type { ActionOf } from '@/store/actions';
 import { interactions } from '@/store/actions/content/interactions';
 import { memory } from '@/store/memory';
@@ -130,7 +130,7 @@ export function* getReactions({ meta }: { meta: Item }) {
 export function* getUsersFromAnotherDevice({ payload: creatorAuth0Ids }: { payload: readonly string[] }) {
   const activity = INTERACTIONS.GET_COMMENTS_CREATOR_INFO_BY_AUTH0_ID;
   const meta = { activity, path: 'getUsersFromAnotherDevice', creatorAuth0Ids };
-  yield* requestSequence([yield* select(getReadPeople), creatorAuth0Ids, activity, DAY], meta);
+  yield* requestSequence([yield* select(getReadPeople), creatorAuth0Ids, activity], meta);
 }
 
 export function* closeOpenViews() {
