@@ -19,6 +19,8 @@ bench('store', async ({ context, address, photos, report }, { outputDir }) => {
   await page.addScriptTag({ content: store });
   const dispatches = await page.evaluate(() => timeDispatches(50));
   report('One dispatch, reducers and watchers', middle(dispatches), 'ms', under(0.2));
+  const news = await page.evaluate(() => timeNews(20));
+  report('News of 100 photos in a folder of 20,000', middle(news), 'ms', under(50));
   const { recomputed, of } = await page.evaluate(() => countRecomputed());
   report('Selectors that an unrelated action recomputes', recomputed, `of ${of}`, exactly(0));
 

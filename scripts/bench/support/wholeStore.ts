@@ -7,13 +7,17 @@ import { readEmailLogs } from '@/net/logs/storedLogs';
 import { keyValue } from '@/platform/key-value';
 import { bindStore } from '@/store/access';
 import { action } from '@/store/actions/action';
+import { changes } from '@/store/actions/content/changes';
 import { createStore } from '@/store/createStore';
 import * as selectors from '@/store/selectors';
 import type { RootState } from '@/store/state';
+import type { FileRecord } from '@/store/state/content/records';
+import { FILES } from '@/store/types/content/files';
 
 declare global {
   var countRecomputed: () => { recomputed: number; of: number };
   var timeDispatches: (times: number) => number[];
+  var timeNews: (times: number) => number[];
   var timeLogBatches: (times: number) => Promise<{ first: number[]; next: number[] }>;
 }
 
@@ -26,6 +30,21 @@ globalThis.timeDispatches = (times) => {
     // Of a hundred, so that one is longer than what the browser's clock can tell apart.
     for (let i = 0; i < 100; i++) store.dispatch(action('NOBODY_LISTENS', { turn }));
     return (performance.now() - start) / 100;
+  });
+};
+
+/** How long the store takes in a page of news about a folder that holds a whole backup, in milliseconds, many times over. */
+globalThis.timeNews = (times) => {
+  const store = createStore(slices, { read: async () => ({}), write: async () => {} });
+  const photos = (from: number, count: number) =>
+    Array.from({ length: count }, (_, at) => ({ id: `photo-${from + at}`, parentID: 'backup' }) as FileRecord);
+  const page = { files: photos(0, 20_000), pageToken: '' };
+  store.dispatch(action(FILES.FETCH_FILES_SUCCEEDED, page, { folderId: 'backup', isRefresh: true }));
+  return Array.from({ length: times }, (_, turn) => {
+    const news = photos(20_000 + 100 * turn, 100).map((file) => ({ file }));
+    const start = performance.now();
+    store.dispatch(changes.onFilesUpdated(news));
+    return performance.now() - start;
   });
 };
 

@@ -9,6 +9,7 @@ import { succeeded } from '@/store/requests/outcomes';
 import type { RootState } from '@/store/state';
 import type { ChangeRecord } from '@/store/state/content/changes';
 import { folders as initial } from '@/store/state/content/files';
+import type { FileRecord } from '@/store/state/content/records';
 import { CHANGES } from '@/store/types/content/changes';
 import { FILES, MULTI_SORT } from '@/store/types/content/files';
 import { SEARCH } from '@/store/types/content/search';
@@ -31,8 +32,9 @@ const change = (folders: Folders, folderIds: FolderIds, changed: (list: List<str
 
 const append = (folders: Folders, folderIds: FolderIds, ids: Ids) =>
   change(folders, folderIds, (list) => {
-    const listed = new Set(list);
-    return list.concat(ids.filter((id) => !listed.has(id)));
+    const fresh = new Set(ids);
+    list.forEach((id) => void fresh.delete(id));
+    return list.concat([...fresh]);
   });
 
 function remove(folders: Folders, folderIds: FolderIds, ids: Ids) {
@@ -43,16 +45,31 @@ function remove(folders: Folders, folderIds: FolderIds, ids: Ids) {
   });
 }
 
-/** An item that is new or has moved goes to the end of its folder. One that has only changed keeps its place. */
-function followChange(folders: Folders, { file }: ChangeRecord, known: RootState['files']): Folders {
-  if (!file?.id || !file.parentID) return folders;
-  // The feed need not tell of each way in which it is shared.
-  const { publiclyShared, privatelyShared, sharedWithDeviceEntity } = { ...known.get(file.id), ...file };
-  const isShared = publiclyShared || privatelyShared || sharedWithDeviceEntity;
-  // A result of a search stays one, wherever it lies, and so does an item that is shared.
-  const keeping = [file.parentID, SEARCH_FOLDER_ID, isShared && SBM_ROOT];
-  const holders = [...folders.filter((list, id) => !keeping.includes(id) && !!list?.includes(file.id)).keys()];
-  return append(remove(folders, holders, [file.id]), [file.parentID], [file.id]);
+/** A result of a search stays one, wherever it lies, and so does an item that is shared. */
+function staysIn(folderId: string, file: FileRecord) {
+  if (folderId === SBM_ROOT) return file.publiclyShared || file.privatelyShared || file.sharedWithDeviceEntity;
+  return folderId === SEARCH_FOLDER_ID || folderId === file.parentID;
+}
+
+/**
+ * Items that are new or have moved go to the end of their folder. Those that have only changed keep their place. All are
+ * taken in at once: a backup lies in one folder, and to go through its thousands for each of them would hold up the app.
+ */
+function followChanges(folders: Folders, changes: readonly ChangeRecord[], known: RootState['files']): Folders {
+  // The feed need not tell of each way in which an item is shared.
+  const told = changes.flatMap(({ file }) => (file?.id && file.parentID ? { ...known.get(file.id), ...file } : []));
+  const files = [...new Map(told.map((file) => [file.id, file])).values()];
+  const idsOf = (chosen: (file: FileRecord) => unknown) => files.filter(chosen).map(({ id }) => id);
+  return folders.withMutations((map) => {
+    for (const folderId of folders.keys()) {
+      const leaving = idsOf((file) => !staysIn(folderId, file));
+      remove(map, [folderId], leaving);
+    }
+    for (const parentID of new Set(files.map((file) => file.parentID))) {
+      const arriving = idsOf((file) => file.parentID === parentID);
+      append(map, [parentID], arriving);
+    }
+  });
 }
 
 const deletion = carrying<unknown, DeletionOutcome['meta']>;
@@ -98,7 +115,5 @@ export const folders = reducer<Folders>(
   on([MULTI_SORT.SET_ORDER, MULTI_SORT.SET_ORDER_BY], (state) =>
     initial.merge(state.filter((_, id) => id === SEARCH_FOLDER_ID || id === SBM_ROOT)),
   ),
-  on(CHANGES.FILES_UPDATED, (state, { payload }, { files }) =>
-    payload.reduce((folders, change) => followChange(folders, change, files), state),
-  ),
+  on(CHANGES.FILES_UPDATED, (state, { payload }, { files }) => followChanges(state, payload, files)),
 );

@@ -41,6 +41,20 @@ test.each<[string, ActionRecord, object]>([
   ['a change in place', changed('a1', 'A'), {}],
   ['a move elsewhere', changed('a1', 'B'), { A: ['a2'], B: ['b1', 'a1'], search: ['a1'] }],
   ['a move to a folder that is not listed', changed('a2', 'C'), { A: ['a1'] }],
+  [
+    'news of many at once, the last word on each of which holds',
+    changes.onFilesUpdated(
+      [
+        file('a2', 'A'),
+        file('b1', 'A', { privatelyShared: true }),
+        file('a3', 'A'),
+        file('a1', 'C'),
+        file('b2', 'A'),
+        file('b2', 'B'),
+      ].map((each) => ({ file: each })),
+    ),
+    { A: ['a2', 'b1', 'a3'], B: ['b2'] },
+  ],
 ])('the lists after %s', (_, told, differences) => {
   expect(after(told).folders.toJS()).toEqual({ ...lists, ...differences });
 });
