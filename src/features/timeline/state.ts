@@ -67,7 +67,9 @@ function withFirstPage(state: MediaState, { files = [], pageToken, prevToken }: 
   if (meta.endTime && meta.endTime !== endOfFirstPage(state)) return state;
   const items = state[heldIn(state)]?.filter(({ trashed }) => !trashed);
   const held = items && { items, pageToken: state.pageToken };
-  const list = joined(held, { items: files, pageToken }, meta);
+  // Where a list that was read again ends with a new photo, more may lie between that and a page that has come meanwhile.
+  const reach = meta.reach && Number.POSITIVE_INFINITY;
+  const list = joined(held, { items: files, pageToken }, { ...meta, reach });
   const { mediaTopPaginationMonth: top } = initial;
   const page = {
     ...state,

@@ -227,6 +227,31 @@ test('none of the photos of a new share is missing among those that were loaded'
   expect(new Set(await loadAll(app)).size).toBe(700);
 });
 
+test.each([2, 600])('who has %i photos sees those of a large new share soon, and all in the end', async (own) => {
+  const { app, poll } = await startFollowing({ edition: 'pvo', person: partner, photos: 0 });
+  const { content } = app.box.world.box;
+  const addTo = (share: string, takenAt: number) => {
+    const parentID = content.fileSystems.find(({ name }) => name === share)?.root.id;
+    content.create({ parentID, ownerId: owner.id, name: 'Photo.jpg', body: content.drawn('city', 0), takenAt });
+  };
+  await app.controls.shareItem({ item: content.fileSystems[1]?.root.id ?? '', receiver: partner.id });
+  for (let at = 0; at < own; at++) addTo('Family', Date.now() - (at / (own - 1)) * 12 * 365 * DAY);
+  for (let at = 1; at <= 3000; at++) addTo('Archive', Date.now() - at * DAY);
+  await poll();
+  await app.dispatch(media.onRefreshMedia({ isManualRefresh: true }));
+  const before = idsOf(app).length;
+
+  await app.controls.addFault({ match: PAGES, delayMs: 300 });
+  await app.controls.setShareRight({ person: partner.id, share: 'Archive', right: 'ReadFile' });
+  const asked = app.box.requests(PAGES).length;
+  while (app.box.requests(PAGES).length === asked) await app.advance(100);
+  await older(app);
+  await app.advance(5000);
+  expect(idsOf(app).length).toBeGreaterThan(before + 200);
+  await app.controls.clearFaults({});
+  expect(new Set(await loadAll(app)).size).toBe(3000 + own);
+});
+
 test.each([false, true])(
   'a month whose photos are gone leads to the top (its first page fails at first: %s)',
   async (hasFailed) => {

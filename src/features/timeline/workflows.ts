@@ -78,17 +78,21 @@ interface PageRequest extends Ask, Partial<PageWish> {
 
 const dateOf = (photo?: Item) => (photo && getValidDate(photo as FileRecord)) ?? '';
 
+/** How many more photos than before a list is read for, so as to keep its end. It may have been given a whole archive. */
+const MOST_BETWEEN = 500;
+
 /**
  * Photos of all years may have come to a list that is read again. An answer that meets the list has to reach its end, or
- * those between the two ends would stay out.
+ * those between the two ends would stay out. Where that is too far, the list ends with a new photo, and goes on from there.
  */
-function reachesEndOf({ media }: RootState, { reach }: Ask) {
+function reachesEndOf({ media }: RootState, { reach = 0 }: Ask) {
   const held = (reach && media[heldIn(media)]) || [];
   const [known, end] = [new Set(held.map(({ id }) => id)), held.at(-1)];
   return (items: readonly Item[]) =>
     !items.some(({ id }) => known.has(id)) ||
     items.some(({ id }) => id === end?.id) ||
-    dateOf(items.at(-1)) < dateOf(end);
+    dateOf(items.at(-1)) < dateOf(end) ||
+    (items.length > reach + MOST_BETWEEN && !known.has(items.at(-1)?.id ?? ''));
 }
 
 /** Asks for one page, under the selected filters unless others are given, and tells whether it has come. */
