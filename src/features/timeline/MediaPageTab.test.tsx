@@ -35,6 +35,16 @@ test('once every photo is deleted, photos can be added but no album is offered',
   expect(app.phone.sheet.shown?.options).toEqual([t('action-upload-photos-videos'), t('action-take-photo')]);
 });
 
+test('the photos of a deleted folder leave the timeline, and do not fill it as deleted ones', async () => {
+  const app = await openTab({ photos: 3 });
+  const folder = await app.controls.addItem({ kind: 'folder', name: 'Old phone' });
+  for (const name of ['A.jpg', 'B.jpg']) await app.controls.addItem({ kind: 'photo', folder: folder.id, name });
+  await app.advance(35_000);
+  expect(app.state.media.files).toHaveLength(5);
+  await app.dispatch(app.actions.files.onDeleteSelected(folder.id, folder.parentID));
+  expect([app.state.media.files?.length, screen.queryAllByTestId('media-deleted-item')]).toEqual([3, []]);
+});
+
 test('a failure shows in place of photos that have not come, and above those that are there', async () => {
   const app = await openTab();
   const fail = () => app.box.faults.add({ match: 'filesSearch/mediaTime', status: 500, times: 1 });

@@ -131,7 +131,7 @@ describe('deletions', () => {
     ['a cancelled one', [selection, ended(FILES.DELETE_CANCELLED, 'a', 'b')], '', 'a b c'],
     ['one that is restored', [selection, check], 'b', 'a b c'],
     ['a selection in a folder', [files.onDeleteMultipleSelected(['a', 'b'], 'folder')], '', 'a b c'],
-    ['the same once it is done', [ended(FILES.DELETE_SUCCEEDED, 'a', 'b')], 'a b', 'a b c'],
+    ['the same once it is done', [ended(FILES.DELETE_SUCCEEDED, 'a', 'b')], 'a b', 'c'],
     ['a single file', [files.onDeleteSelected('b')], '', 'a b c'],
     ['the same once it is done', [files.onDeleteSelected('b'), ended(FILES.DELETE_SUCCEEDED, 'b')], 'b', 'a c'],
   ])('%s', (_, told, removed, listed) => {

@@ -122,13 +122,12 @@ function cacheWithout({ mediaCache }: MediaState, gone: ReadonlySet<string>): Me
 }
 
 function withDeleted(state: MediaState, ids: readonly string[] = []) {
-  const [only] = ids;
-  const gone = new Set(ids);
+  const [gone, hidden] = [new Set(ids), new Set(state.removedItems)];
   // What the viewer or a selection deleted is hidden already, and keeps its place in the list that they count on.
-  const leaves = ids.length === 1 && only && !state.removedItems.includes(only);
-  const files = leaves
-    ? state.files?.filter(({ id }) => id !== only)
-    : state.files?.map((file) => (gone.has(file.id) ? { ...file, trashed: true } : file));
+  const files = state.files?.flatMap((file) => {
+    if (!gone.has(file.id)) return file;
+    return hidden.has(file.id) ? { ...file, trashed: true } : [];
+  });
   return hiding({ ...state, files, mediaCache: cacheWithout(state, gone) }, ids);
 }
 
