@@ -94,7 +94,11 @@ export function* applyNews(news: News) {
   for (const each of [...sharingActions(state, news), ...newFileActions(state, news)]) yield* put(each);
   if (news.foldersToLeave.length > 0) yield* put(files.onBackSelected(news.foldersToLeave));
   if (news.updated.length > 0) yield* applyUpdates(news.updated);
-  for (const [id, parentID] of news.deleted) yield* put(files.onDeleteMultipleSelected([id], parentID, true));
+  // A folder of thousands may be gone, and to take them out one by one would hold up the app.
+  for (const parentID of new Set(news.deleted.values())) {
+    const ids = [...news.deleted.keys()].filter((id) => news.deleted.get(id) === parentID);
+    yield* put(files.onDeleteMultipleSelected(ids, parentID, true));
+  }
 }
 
 export function* followUpOnShareTab(news: News, entries: readonly ChangeRecord[]) {

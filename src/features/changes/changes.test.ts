@@ -68,6 +68,18 @@ test('a burst of changes is read to its end in one poll, unless the cursor stand
   expect(polls(app)).toBe(5);
 });
 
+test('a folder of photos that somebody else deletes goes a page at a time, and does not redraw the app for each', async () => {
+  const { app, names } = await start();
+  for (let count = 0; count < 60; count++) await app.controls.addItem({ kind: 'photo', folder: 'Recipes' });
+  await app.advance(PERIOD);
+  expect(timeline(app)).toHaveLength(64);
+  await app.controls.deleteItem({ item: 'Recipes' });
+  const before = app.told.length;
+  await app.advance(PERIOD);
+  expect([timeline(app)?.length, names()?.includes('Recipes')]).toEqual([4, false]);
+  expect(app.told.slice(before).filter(({ type }) => type === 'FILES_DELETE_SUCCEEDED').length).toBeLessThan(10);
+});
+
 test('a photo deleted on the timeline leaves its folder too', async () => {
   const { app, open, idOf } = await start();
   await app.controls.addItem({ kind: 'photo', folder: 'Recipes', name: 'Cake.jpg' });
