@@ -210,22 +210,31 @@ test('the photos of a network share go with the right to see it, and come with i
   expect(idsOf(app)).toEqual(before);
 });
 
-test('none of the photos of a new share is missing among those that were loaded', async () => {
-  const { app, poll } = await startFollowing({ edition: 'pvo', person: partner, photos: 600 });
-  const { content } = app.box.world.box;
-  const parentID = content.fileSystems.find(({ name }) => name === 'Archive')?.root.id ?? '';
-  await app.controls.shareItem({ item: parentID, receiver: partner.id });
-  await poll();
-  const photo = { parentID, ownerId: owner.id, name: 'Old.jpg', body: content.drawn('city', 0) };
-  for (let at = 0; at < 100; at++) content.create({ ...photo, takenAt: Date.now() - ((at * 379) % 1000) * DAY });
-  await poll();
-  await older(app);
-  await older(app);
+test.each([false, true])(
+  'none of the photos of a new share is missing (a page fails at first: %s)',
+  async (hasFailed) => {
+    const { app, poll } = await startFollowing({ edition: 'pvo', person: partner, photos: 600 });
+    const { content } = app.box.world.box;
+    const parentID = content.fileSystems.find(({ name }) => name === 'Archive')?.root.id ?? '';
+    await app.controls.shareItem({ item: parentID, receiver: partner.id });
+    await poll();
+    const photo = { parentID, ownerId: owner.id, name: 'Old.jpg', body: content.drawn('city', 0) };
+    for (let at = 0; at < 100; at++) content.create({ ...photo, takenAt: Date.now() - ((at * 379) % 1000) * DAY });
+    await poll();
+    await older(app);
+    await older(app);
 
-  await app.controls.setShareRight({ person: partner.id, share: 'Archive', right: 'ReadFile' });
-  await poll();
-  expect(new Set(await loadAll(app)).size).toBe(700);
-});
+    // As many pages as were loaded come, and the next does not.
+    if (hasFailed) {
+      await app.controls.addFault({ match: PAGES, delayMs: 1, times: 3 });
+      await app.controls.addFault({ match: PAGES, status: 500, times: 1 });
+    }
+    await app.controls.setShareRight({ person: partner.id, share: 'Archive', right: 'ReadFile' });
+    await poll();
+    if (hasFailed) await app.dispatch(media.onRefreshMedia({ isManualRefresh: true }));
+    expect(new Set(await loadAll(app)).size).toBe(700);
+  },
+);
 
 test.each([2, 600])('who has %i photos sees those of a large new share soon, and all in the end', async (own) => {
   const { app, poll } = await startFollowing({ edition: 'pvo', person: partner, photos: 0 });

@@ -83,16 +83,17 @@ const MOST_BETWEEN = 500;
 
 /**
  * Photos of all years may have come to a list that is read again. An answer that meets the list has to reach its end, or
- * those between the two ends would stay out. Where that is too far, the list ends with a new photo, and goes on from there.
+ * those between the two ends would stay out. Where that is too far, or a page on the way has failed, the list ends with a
+ * new photo, and goes on from there.
  */
 function reachesEndOf({ media }: RootState, { reach = 0 }: Ask) {
   const held = (reach && media[heldIn(media)]) || [];
   const [known, end] = [new Set(held.map(({ id }) => id)), held.at(-1)];
-  return (items: readonly Item[]) =>
+  return (items: readonly Item[], hasFailed = false) =>
     !items.some(({ id }) => known.has(id)) ||
     items.some(({ id }) => id === end?.id) ||
     dateOf(items.at(-1)) < dateOf(end) ||
-    (items.length > reach + MOST_BETWEEN && !known.has(items.at(-1)?.id ?? ''));
+    ((hasFailed || items.length > reach + MOST_BETWEEN) && !known.has(items.at(-1)?.id ?? ''));
 }
 
 /** Asks for one page, under the selected filters unless others are given, and tells whether it has come. */

@@ -142,21 +142,22 @@ export function createPages<Wish extends object>({ heldBy, load, isCounted = fal
 
 /**
  * Reads the page that `ask` wants. With a `reach`, or until `isEnough`, several pages come as one, which else is as the
- * first of them. One that fails after the `reach` keeps back none of those before it.
+ * first of them. One that fails after the `reach` keeps back none of those before it if they are enough without it.
  */
 export async function readPages<Page extends { readonly pageToken?: string }>(
   field: Exclude<keyof Page, 'pageToken'>,
   { pageToken, reach = 0 }: Ask,
   read: (pageToken?: string) => Promise<Page>,
-  isEnough: (items: readonly Item[]) => boolean = () => true,
+  isEnough: (items: readonly Item[], hasFailed?: boolean) => boolean = () => true,
 ): Promise<Page> {
   const itemsOf = (page: Page) => (page[field] ?? []) as readonly Item[];
   const first = await read(pageToken);
   let page = first;
   const items = [...itemsOf(page)];
   while (page.pageToken && (items.length < reach || !isEnough(items))) {
-    const next = read(page.pageToken);
-    const more = await (items.length < reach ? next : next.catch(() => undefined));
+    const more = await read(page.pageToken).catch((error) => {
+      if (items.length < reach || !isEnough(items, true)) throw error;
+    });
     if (!more) break;
     page = more;
     items.push(...itemsOf(page));

@@ -73,8 +73,8 @@ function* loadPosts(_: string, wanted: Ask, { isRefresh = false, isManualRefresh
     readWithOwn(() => getFamilyPosts(POSTS_LIMIT, POST_FILE_LIMIT, pageToken, activity), withOwnInGroups);
   // Whoever reads further down, or has opened a post, would lose their place in a list that does not reach down to it.
   const known = new Set(isRefresh ? loaded.map(({ id }) => id) : []);
-  const meetsLoaded = (posts: readonly Item[]) =>
-    known.size === 0 || posts.length >= MOST_NEW || posts.some(({ id }) => known.has(id));
+  const meetsLoaded = (posts: readonly Item[], hasFailed = false) =>
+    hasFailed || known.size === 0 || posts.length >= MOST_NEW || posts.some(({ id }) => known.has(id));
   const read = () => postings.readSettled(() => readPages('fileGroups', ask, readPage, meetsLoaded));
   const outcome = yield* requestSequence([read], meta);
   if (ask.pageToken && hasSucceeded(outcome) && !outcome.payload.pageToken) end.current.isNew = true;
