@@ -494,13 +494,13 @@ test.each(['', 'mirror'] as const)(
 );
 
 test.each([
-  ['', true],
-  ['mirror', true],
-  ['', false],
-] as const)('a box (mode "%s") whose reply is lost counts as erased if it was: %s', async (mode, wasErased) => {
+  ['', true, { method: 'DELETE', isCut: true }],
+  ['mirror', true, { method: 'PUT', isCut: true }],
+  ['', false, { method: 'DELETE', status: 502 }],
+  ['', false, { status: 500 }],
+] as const)('a box (mode "%s") whose reply is lost counts as erased if it was: %s', async (mode, wasErased, fault) => {
   const { app, settings, box } = await start({ screens: true });
-  const method = mode ? 'PUT' : 'DELETE';
-  await app.controls.addFault({ match: '/sdk/v1/device', method, ...(wasErased ? { isCut: true } : { status: 500 }) });
+  await app.controls.addFault({ match: '/sdk/v1/device', ...fault });
   await app.dispatch(settings.onFactoryResetDevice(mode));
   await app.advance(1000);
   expect(box.admits(owner.id)).toBe(!wasErased);

@@ -13,7 +13,7 @@ import {
   performFactoryResetDevice,
   performUpdateDeviceDiskMode,
 } from '@/net/endpoints/deviceState';
-import { writeOrLook } from '@/net/http';
+import { statusOf, writeOrLook } from '@/net/http';
 import { NO_REPLY } from '@/net/http/errors';
 import { bleLogs } from '@/net/logs/records';
 import { inTurn } from '@/storage/inTurn';
@@ -66,29 +66,38 @@ function* updateDeviceName({ payload: name }: { readonly payload: string }) {
 
 /**
  * An erased box belongs to nobody, so the registry lists it no longer. It restarts at once, and the registry may learn of
- * it later: only a box that still runs has not begun.
+ * it later: only a box that still runs has not begun. Where nothing tells, the failure is that of a box without an answer.
  */
-function* getEraseCheck() {
+function* getErasing(erase: () => Promise<unknown>) {
   const { deviceUrl = '', idToken = '', userId = '' } = yield* select(getDeviceServiceCredentials);
   const { base, token } = yield* select(getBoxAccess);
   const erased = yield* select(getCurrentDeviceID);
-  return async () => {
+  let mayHaveBegun = false;
+  async function look() {
+    mayHaveBegun = true;
     const left = await getUserDevices(deviceUrl, userId, idToken, FACTORY_RESET_ID);
     if (!left.some(({ deviceId }) => deviceId === erased)) return true;
-    const { boot } = await getDeviceInfo(base, token, FACTORY_RESET_ID).catch(() => ({ boot: undefined }));
-    if (boot?.type !== 'none') throw new Error(NO_REPLY);
-  };
+    const isRunning = await getDeviceInfo(base, token, FACTORY_RESET_ID).then(
+      ({ boot }) => boot?.type === 'none',
+      (failure) => statusOf(failure) === 500,
+    );
+    if (!isRunning) throw new Error(NO_REPLY);
+    mayHaveBegun = false;
+  }
+  return () =>
+    writeOrLook<unknown>(erase, look).catch((failure) => {
+      throw mayHaveBegun ? new Error(NO_REPLY) : failure;
+    });
 }
 
 function* factoryResetDevice({ payload: diskMode }: ActionOf<typeof SETTINGS.FACTORY_RESET_DEVICE>) {
   const { base, token } = yield* select(getBoxAccess);
   const hasConsent = !!(yield* select(getIsPipEnabled));
-  const isErased = yield* getEraseCheck();
   const erase = () =>
     diskMode
       ? performUpdateDeviceDiskMode(base, token, diskMode, FACTORY_RESET_ID)
       : performFactoryResetDevice(base, token, FACTORY_RESET_ID);
-  const outcome = yield* requestSequence([() => writeOrLook<unknown>(erase, isErased)], FACTORY_RESET);
+  const outcome = yield* requestSequence([yield* getErasing(erase)], FACTORY_RESET);
   if (!diskMode && hasSucceeded(outcome)) yield* call(bleLogs, 'FACTORY_RESET_DEVICE', {}, -1, hasConsent);
 }
 

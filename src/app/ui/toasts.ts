@@ -5,7 +5,7 @@ import { PROJECT_TYPE } from '@/config/flags';
 import { INVITING } from '@/features/family/state/invite';
 import { wasAnswered } from '@/features/sharing/accounts';
 import { type TextKey, t } from '@/i18n/t';
-import { isSilence, statusOf, UNAVAILABLE } from '@/net/http/errors';
+import { isSilence, NO_REPLY, statusOf } from '@/net/http/errors';
 import { feelSuccess } from '@/platform/haptics';
 import type { ActionRecord } from '@/store/actions/action';
 import type { RequestMeta } from '@/store/actions/app/requests';
@@ -284,9 +284,9 @@ const accountAndBox = [
   say(errored({ activity: SETTINGS.PIP_STATUS_UPDATED, path: AUTH0 }), 'something-went-wrong'),
   say(SETTINGS.SEND_LOGS_STARTED, 'sending-logs'),
   say(SETTINGS.SEND_LOGS_ERRORED, 'sending-logs-error'),
-  // A box that says nothing may be erasing itself, and a restart could damage it. Its relay then says 502, 503 or 504.
+  // A box that says nothing may be erasing itself, and a restart could damage it.
   say(errored({ activity: SETTINGS.UPDATE_DEVICE_STATUS, path: 'factoryReset' }), ({ payload }) =>
-    t((statusOf(payload) ?? UNAVAILABLE) > 500 ? 'something-went-wrong' : 'factory-reset-errored'),
+    t(messageOf(payload) === NO_REPLY ? 'something-went-wrong' : 'factory-reset-errored'),
   ),
   // A box that says nothing may be on its way all the same. One that is at work on its database has refused.
   on(errored({ activity: SETTINGS.UPDATE_DEVICE_STATUS }), (queue: Queue, { payload }, before) =>
