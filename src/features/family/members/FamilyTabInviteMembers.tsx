@@ -140,7 +140,7 @@ export function FamilyTabInviteMembers({ kinfoldOnboarding, heading, goToAllDone
         </View>
         <View style={styles.contacts} {...KEEPS_FOCUS}>
           <Pressable accessible={false} tabIndex={-1} onPressIn={() => input.current?.blur()} style={styles.ground} />
-          {!mayReadContacts && (
+          {!mayReadContacts && !areContactsRead && (
             <Touchable onPress={() => actions.onFamilyTabGetContactsFromPhone()} style={styles.showContacts}>
               <Icon name="contacts" />
               <Label text={t('family-tab.show-contacts')} style={[styles.grow, textClr.primary]} />

@@ -2,7 +2,7 @@ import { fireEvent, screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import type { Setting, TestApp } from '@/app/testing/startApp';
 import { startScreens } from '@/app/testing/startScreens';
-import { getInviteEmailsStatus, getIsFTFPassed } from '@/store/selectors';
+import { getContactsPermissions, getInviteEmailsStatus, getIsFTFPassed } from '@/store/selectors';
 import { owner, partner } from '../../../../simulator/family';
 
 const GUEST = 'guest@example.com';
@@ -233,9 +233,11 @@ test('contacts are found without their accents, and whatever the letters of thei
 
 test('whoever has no address among their contacts is told so when they ask for them', async () => {
   const app = await startOn('familyTabInvite', { before: ({ box }) => box.controls.seedContacts({ contacts: 0 }) });
+  const permission = app.select(getContactsPermissions);
   await app.press(/^Show contacts/);
   screen.getByText('No suggestions');
   expect(screen.queryByRole('button', { name: /^Show contacts/ })).toBeNull();
+  expect(app.select(getContactsPermissions)).toBe(permission);
 });
 
 test('addresses stay on the screen until their invitations are sent', async () => {

@@ -34,7 +34,8 @@ export const inviteMembers = reducer<FamilyTabState['inviteMembers']>(
     ...state,
     phoneContacts: payload,
     areContactsRead: true,
-    contactsPermission: 'authorized' as const,
+    // An empty list tells nothing of the permission.
+    contactsPermission: payload.length > 0 ? ('authorized' as const) : state.contactsPermission,
   })),
   // The screen moves on when a result arrives, so every try begins without one.
   on(FAMILY_TAB.SET_INVITE_EMAILS, (state, { payload }) =>
