@@ -126,7 +126,8 @@ function AccountFooter() {
     >
       <UserAvatar source={{ uri: metadata?.profile_picture_data || picture }} style={styles.avatar} />
       <View style={styleAtoms.flx1}>
-        <Label text={name} truncate style={[styles.name, textClr.primary]} />
+        {/* Without a name its line stays, and the address beneath it where it is. */}
+        <Label text={name || ' '} truncate style={[styles.name, textClr.primary]} />
         {email ? <SmallLabel text={email} truncate style={textClr.quaternary} /> : null}
       </View>
       <Icon name="chevron" size={20} style={tintClr.quinary} />

@@ -2,9 +2,10 @@ import { fireEvent, screen, within } from '@testing-library/react';
 import { Map } from 'immutable';
 import { expect, test, vi } from 'vitest';
 import { startScreens } from '@/app/testing/startScreens';
-import { getCurrentDeviceID, getCurrentDeviceObject } from '@/store/selectors';
+import { getCurrentDeviceID, getCurrentDeviceObject, getUser } from '@/store/selectors';
 import type { DeviceRecord } from '@/store/state/box/devices';
 import { SETTINGS } from '@/store/types/app/settings';
+import { owner } from '../../../simulator/family';
 
 const button = (name: string | RegExp) => screen.getByRole('button', { name });
 const hasDot = (name: string | RegExp) => !!within(button(name)).queryByTestId('breadcrumb');
@@ -23,6 +24,13 @@ test.each([
     expect(app.nav.getCurrentScene()).toBe(scene);
     await app.settle(() => app.nav.pop());
   }
+});
+
+test('without a name the menu keeps the line for it above the address', async () => {
+  const { app, change } = await startScreens();
+  await change({ session: { user: { ...app.select(getUser), user_metadata: {} } } });
+  await app.press('Menu');
+  expect(screen.getByTestId('drawer-account').textContent).toBe(` ${owner.email}`);
 });
 
 test('a double tap on the button for uploads has the phone offer other photos once', async () => {
