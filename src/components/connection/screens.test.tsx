@@ -56,6 +56,23 @@ it('the cannot-connect screen reports once that the box is offline', () => {
   expect(screen.getByRole('link').textContent).toBe(t('contact-support'));
 });
 
+it.each(['ulo', 'crh', 'pvo'] as const)('on %s somebody with several boxes reads which is offline', async (edition) => {
+  const { CannotConnectToDeviceScreen } = await loadAs({ build: { PROJECT_TYPE: edition } }, () => import('./screens'));
+  const boxes = [{ deviceId: 'home' }, { deviceId: 'cabin', name: 'Cabin' }];
+  const textWith = (devices: object[]) => {
+    const session = { devices, currentDeviceID: 'cabin' };
+    const { element } = withStore(<CannotConnectToDeviceScreen />, {
+      state: { session } as unknown as Partial<RootState>,
+    });
+    const { container, unmount } = render(element);
+    const text = container.textContent;
+    unmount();
+    return text;
+  };
+  expect(textWith(boxes)).toContain('Cabin');
+  expect(textWith(boxes.slice(1))).not.toContain('Cabin');
+});
+
 it.each([
   ['ja', '。'],
   ['zh', '。'],

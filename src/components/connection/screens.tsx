@@ -35,6 +35,7 @@ import {
   getIsKeptOut,
   getIsOffline,
   getIsPipEnabled,
+  getNameAmongSeveral,
   getOnGoingRequests,
   getRebootTimedOut,
   getRebootTimeStamp,
@@ -174,10 +175,18 @@ const SUPPORT_LINK = byEdition({
   pvo: IS_STREVON ? HELP_CENTER_LINK_PVO_STREVON : HELP_CENTER_LINK,
 });
 
-function advice() {
-  if (IS_ULO) return [t('cannot-connect-to-device-text-ulo'), t('cannot-connect-to-device-text-ulo-2')];
-  const deviceName = IS_PVO && !IS_STREVON ? DEVICE_NAME_CIRROVA : DEFAULT_DEVICE_NAME;
-  return [t('cannot-connect-to-device-text', { deviceName }), t('cannot-connect-to-device-text2', { deviceName })];
+/** `name` is that of the box, for somebody who would else look after another. */
+function adviceOn(name?: string) {
+  if (IS_ULO) {
+    const title = t('cannot-connect-to-device-ulo');
+    const texts = [t('cannot-connect-to-device-text-ulo'), t('cannot-connect-to-device-text-ulo-2')];
+    return { title: name ? `${name}: ${title}` : title, texts };
+  }
+  const deviceName = name || (IS_PVO && !IS_STREVON ? DEVICE_NAME_CIRROVA : DEFAULT_DEVICE_NAME);
+  return {
+    title: t('cannot-connect-to-device'),
+    texts: [t('cannot-connect-to-device-text', { deviceName }), t('cannot-connect-to-device-text2', { deviceName })],
+  };
 }
 
 const getIsAskingForBoxes = (state: RootState) => !!getOnGoingRequests(state).devices;
@@ -210,8 +219,7 @@ export function CannotConnectToDeviceScreen() {
   return (
     <Trouble
       picture={IS_PVO ? 'error' : picture}
-      title={t(IS_ULO ? 'cannot-connect-to-device-ulo' : 'cannot-connect-to-device')}
-      texts={advice()}
+      {...adviceOn(useSelector((state: RootState) => getNameAmongSeveral(state)))}
       refreshing={useSelector(getCheckDeviceOnlineOngoingRequests) || isPulled}
       onRefresh={askAgain}
     >

@@ -4,7 +4,7 @@ import { IS_PVO } from '@/config/flags';
 import { t } from '@/i18n/t';
 import {
   getAllAlbums,
-  getDevices,
+  getNameAmongSeveral,
   getSelectedDeviceId,
   getShareTabAlbum,
   getSWMFilesInfo,
@@ -35,11 +35,7 @@ const getFirstRunning = createSelector([getUploads], (uploads) =>
   uploads.find(({ status }) => status === 'IN_PROGRESS' || status === 'PENDING'),
 );
 
-/** Somebody with several boxes reads the name of the one that is meant. The product's may be that of another. */
-function nameOfBox(state: RootState, deviceId = getSelectedDeviceId(state)) {
-  const devices = getDevices(state);
-  return (devices.length > 1 && devices.find((device) => device.deviceId === deviceId)?.name) || DEFAULT_DEVICE_NAME;
-}
+const nameOfBox = (state: RootState, deviceId?: string) => getNameAmongSeveral(state, deviceId) || DEFAULT_DEVICE_NAME;
 
 /** The name of the place where the first running upload goes, or of the box when none runs. */
 export function getUploadDestination(state: RootState): string {

@@ -27,6 +27,10 @@ export const getCurrentDeviceObject = createSelector(
   (devices, id): CurrentDevice => devices.find(({ deviceId }) => deviceId === id) ?? noDevice,
 );
 
+/** For texts that call the box by the product's name. To somebody with several boxes, that may be the name of another. */
+export const getNameAmongSeveral = (state: RootState, id = getCurrentDeviceID(state)): string | undefined =>
+  getDevices(state).length > 1 ? getDevices(state).find(({ deviceId }) => deviceId === id)?.name : undefined;
+
 const ofDevice =
   <T>(read: (device: CurrentDevice) => T) =>
   (state: RootState) =>
