@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { SWITCH_DEVICE } from '@/config/constants';
 import { onLoadedState } from '@/store/rootReducer';
 import { getFileSystems, getIsFolderLoading, getMediaFiles } from '@/store/selectors';
@@ -54,6 +54,25 @@ test('the lists of a box do not go on loading because the one before it was off 
   await switchTo(0);
   await app.advance(15_000);
   expect([app.select(getIsFolderLoading), app.select(getMediaFiles)?.length]).toEqual([false, 3]);
+});
+
+test('who goes to and fro between boxes keeps the pictures of both, until one is lost or they sign out', async () => {
+  const { app, ids, switchTo } = await withBoxes(3, 4);
+  const { caches } = await import('@/components/pictures/loading/caches');
+  const clear = vi.fn();
+  (caches as (() => void)[]).push(clear);
+  for (const at of [0, 1, 0]) {
+    await switchTo(at);
+    await app.advance(10_000);
+  }
+  expect(clear).not.toHaveBeenCalled();
+  app.box.world.boxes.get(ids[0] ?? '')?.members.clear();
+  await app.dispatch(app.actions.settingsActions.onRefreshRequested());
+  await app.advance(3000);
+  expect(clear).toHaveBeenCalledTimes(1);
+  await app.dispatch(app.actions.session.onLogout());
+  await app.advance(3000);
+  expect(clear.mock.calls.length).toBeGreaterThan(1);
 });
 
 test('a sign-out ends a switch', async () => {

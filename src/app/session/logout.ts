@@ -22,7 +22,6 @@ import {
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { SESSION } from '@/store/types/app/session';
-import { SETTINGS } from '@/store/types/app/settings';
 import { accepts, every, everyEvent, first, guarded } from '@/store/workflows/watch';
 import { clientUnRegister, PATIENCE } from './clientUnRegister';
 import { runSequence, type Sequence } from './steps';
@@ -136,7 +135,7 @@ export function* watchOtherTabs() {
   yield* guarded(leaveOvertakenSession)();
 }
 
-/** The pictures of one box or person are not to be met again by the next. */
-export const watchPicturesOutdated = every([SESSION.LOGOUT_CLEAR_STATE, SETTINGS.DEVICE_SWITCHED], function* () {
+/** The pictures of one person are not to be met again by the next. */
+export const watchPicturesOutdated = every(SESSION.LOGOUT_CLEAR_STATE, function* () {
   yield* call(clearPictures);
 });

@@ -1,5 +1,6 @@
 // Keeps the app on a box that the person may use, and tells them when one of theirs has gone.
-import { all, delay, fork, put, select, spawn, take } from 'typed-redux-saga';
+import { all, call, delay, fork, put, select, spawn, take } from 'typed-redux-saga';
+import { clearPictures } from '@/components/pictures/loading/clearPictures';
 import { showAccessEndedAlert } from '@/components/prompts/deviceAlerts';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
 import { giveUpBackupTo } from '@/features/backup/initialState';
@@ -51,6 +52,7 @@ export function* endBackupTo(id: string) {
 
 /** Runs on its own, so that the next list does not keep the person from hearing of it. */
 const endAccess = guarded(function* (id: string, lost: DeviceRecord | undefined, isNews: boolean) {
+  yield* call(clearPictures);
   const wasBackedUpTo = yield* endBackupTo(id);
   if (isNews || wasBackedUpTo) showAccessEndedAlert(lost, wasBackedUpTo);
 });

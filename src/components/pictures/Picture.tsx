@@ -2,7 +2,7 @@ import { Image, type ImageLoadEventData } from 'expo-image';
 import { use, useEffect, useMemo, useRef, useState } from 'react';
 import type { ImageStyle, StyleProp } from 'react-native';
 import { store } from '@/store/access';
-import { getSessionId } from '@/store/selectors';
+import { getCurrentDeviceID, getSessionId } from '@/store/selectors';
 import { GivesWay } from '../dialogs/layers';
 import { useTheme } from '../theme/useTheme';
 import { currentToken, NO_ANSWER, untilRetry } from './loading/untilRetry';
@@ -64,8 +64,8 @@ function Attempts({ isWaiting, ...props }: PictureProps & { readonly isWaiting: 
     () => ({
       uri,
       headers: { Authorization: `Bearer ${token}` },
-      // What the phone stores of one session must not be met in the next.
-      cacheKey: `${getSessionId(store.getState())} ${cacheKey}`,
+      // What the phone stores of one session must not be met in the next, nor that of one box on another.
+      cacheKey: `${getSessionId(store.getState())} ${getCurrentDeviceID(store.getState())} ${cacheKey}`,
     }),
     [uri, cacheKey, token],
   );

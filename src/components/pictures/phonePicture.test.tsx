@@ -75,3 +75,12 @@ test.each<[string, (image: ImageProps) => unknown, readonly boolean[]]>([
   // It would go on loading for a view that has been taken away.
   expect(container.querySelector('hr')).toBe(view);
 });
+
+test('two boxes that have the same address, each in its own home, do not show each other’s pictures', () => {
+  const [home, parents] = ['home', 'parents'].map((currentDeviceID) => {
+    const session = { ...initialState.session, currentDeviceID };
+    render(withStore(<Picture uri="https://192.168.1.20/1" />, { state: { session } }).element);
+    return lastSource().cacheKey;
+  });
+  expect(home).not.toBe(parents);
+});
