@@ -66,13 +66,18 @@ test('who goes to and fro between boxes keeps the pictures of both, until one is
     await app.advance(10_000);
   }
   expect(clear).not.toHaveBeenCalled();
-  app.box.world.boxes.get(ids[0] ?? '')?.members.clear();
-  await app.dispatch(app.actions.settingsActions.onRefreshRequested());
-  await app.advance(3000);
-  expect(clear).toHaveBeenCalledTimes(1);
+  // First the one that is not in use.
+  for (const [index, at] of [1, 0].entries()) {
+    app.box.world.boxes.get(ids[at] ?? '')?.members.clear();
+    for (let refreshes = 0; refreshes < 2; refreshes++) {
+      await app.dispatch(app.actions.settingsActions.onRefreshRequested());
+      await app.advance(3000);
+    }
+    expect(clear).toHaveBeenCalledTimes(index + 1);
+  }
   await app.dispatch(app.actions.session.onLogout());
   await app.advance(3000);
-  expect(clear.mock.calls.length).toBeGreaterThan(1);
+  expect(clear.mock.calls.length).toBeGreaterThan(2);
 });
 
 test('a sign-out ends a switch', async () => {

@@ -52,7 +52,6 @@ export function* endBackupTo(id: string) {
 
 /** Runs on its own, so that the next list does not keep the person from hearing of it. */
 const endAccess = guarded(function* (id: string, lost: DeviceRecord | undefined, isNews: boolean) {
-  yield* call(clearPictures);
   const wasBackedUpTo = yield* endBackupTo(id);
   if (isNews || wasBackedUpTo) showAccessEndedAlert(lost, wasBackedUpTo);
 });
@@ -108,9 +107,14 @@ export function* watchDevicesReceived(): Generator {
     for (const device of devices) known.set(device.deviceId, device);
   };
   learn(yield* select(getDevices));
+  let approved = (yield* select(getDevices)).filter(isApproved);
 
   yield* latest(listed, function* ({ payload: devices }) {
     learn(devices);
+    const before = approved;
+    approved = devices.filter(isApproved);
+    // The pictures of a box, selected or not, stay on the phone no longer than the right to see them.
+    if (before.some(({ deviceId }) => hasGone(approved, deviceId))) yield* call(clearPictures);
     yield* checkSelection(devices, known);
     yield* checkBackup(devices, known);
   })();
