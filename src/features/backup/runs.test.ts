@@ -455,6 +455,26 @@ test('a film that was cut off keeps no other waiting for whoever has left home a
   expect(stored()).toContain(1);
 });
 
+test('nor does it for ever if they have left while the phone fetched the other from its cloud', async () => {
+  const { app, switchOn, stored } = await startWithItems(true, true);
+  const { photoLibrary } = await import('@/platform/photo-library');
+  const { fileOf } = photoLibrary;
+  let first = '';
+  vi.spyOn(photoLibrary, 'fileOf').mockImplementation(async (uri) => {
+    first ||= uri;
+    if (uri !== first) await new Promise((resolve) => setTimeout(resolve, 10_000));
+    return fileOf(uri);
+  });
+  await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 30_000 });
+  await switchOn();
+  for (const type of ['cellular', 'wifi', 'cellular', 'wifi', 'cellular', 'wifi'] as const) {
+    await app.advance(SETTLED);
+    await app.controls.setNetwork({ type });
+  }
+  await app.advance(60_000);
+  expect(stored()).toContain(1);
+});
+
 test('a film that the phone fetches from its cloud for longer than the app is open keeps no other waiting for ever', async () => {
   const { app, switchOn, stored } = await startWithItems(true, true, true);
   let longest = '';

@@ -142,17 +142,24 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
 
   /**
    * First the films that have arrived after the app was ended, which are only looked at, and last those that were begun and
-   * did not get through, the shortest first. After these come those that the phone has not given yet.
+   * did not get through, the shortest first, and those that the phone has not given yet. These two kinds take turns at the
+   * lead, or one film that never gets through would keep the others waiting for ever.
    */
   async function arrangeFilms(films: readonly MissingItem[], box: Box) {
     const begun = new Map((await jobs.all()).map((job) => [job.file.fileId, job]));
+    const jobOf = (film: MissingItem) => begun.get(keyOf(destination, film));
+    const triedAt = ({ id }: MissingItem) => triedFilms[id] ?? 0;
+    const [last] = [...films].sort((one, other) => triedAt(other) - triedAt(one));
+    // Whether a full box has room again shows without a fetch.
+    const isTurnOfOthers = !isRoomTold && !!last && !!jobOf(last)?.content;
+    // A time is more than any size, and as a part of the present time less.
+    const unit = isTurnOfOthers ? Date.now() : 1;
     const weights = new Map<MissingItem, number>();
     async function weigh(film: MissingItem) {
-      const job = begun.get(keyOf(destination, film));
+      const job = jobOf(film);
       if (job?.content) measured.add(film);
       const isThere = job && (await hasArrived(job, box).catch(() => false));
-      // A time is more than any size.
-      weights.set(film, isThere ? 1 : 2 + (job?.content?.size ?? triedFilms[film.id] ?? 0));
+      weights.set(film, isThere ? 1 : 2 + (job?.content?.size ?? triedAt(film) / unit));
     }
     for (let at = 0; at < films.length; at += LOOKS_AT_ONCE) {
       await Promise.all(films.slice(at, at + LOOKS_AT_ONCE).map(weigh));
