@@ -146,3 +146,17 @@ test.each([
   fireEvent.press(screen.getByLabelText('Next'));
   expect(announced.mock.calls.map(([said]) => said)).toEqual([require('@/i18n/t').t(text)]);
 });
+
+test('a screen reader names who likes a photo as all others on the page, in Korean with the last name first', async () => {
+  const { showLanguage } = require('@/i18n/currentLanguage');
+  const { store } = require('@/app/store');
+  const { Reactions } = require('@/features/interactions/view/Reactions');
+  await showLanguage('ko');
+  render(
+    <Provider store={store}>
+      <Reactions reactions={LOVE} lovers={[ADA]} avatarSlot={46} />
+    </Provider>,
+  );
+  screen.getByLabelText('Berg Ada');
+  await showLanguage('en');
+});

@@ -7,9 +7,9 @@ import { BaseText } from '@/components/text/BaseText';
 import { colors } from '@/components/theme/colors';
 import { space } from '@/components/theme/metrics';
 import { REACTION_AVATAR_SIZE, REACTIONS } from '@/config/constants';
+import { getPersonName } from '@/i18n/currentLanguage';
 import { t } from '@/i18n/t';
 import { getAvatarSource } from '@/store/people/avatars';
-import { getFullName } from '@/store/people/names';
 import type { ReactionRecord } from '@/store/state/content/records';
 import { ReactionIcon } from '../Conversation';
 import { FAINT_LINE } from './Field';
@@ -62,7 +62,7 @@ export function Reactions(props: Props) {
             key={person.user_id}
             accessible
             role="img"
-            aria-label={getFullName(person) || person.email}
+            aria-label={getPersonName(person) || person.email}
             style={{ marginRight: avatarSlot - REACTION_AVATAR_SIZE }}
           >
             <UserAvatar source={{ uri: getAvatarSource(person) }} style={styles.avatar} />
