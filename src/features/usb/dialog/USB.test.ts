@@ -163,6 +163,31 @@ describe('from the menu', () => {
     screen.getByRole('dialog', { name: 'Copying complete' });
   });
 
+  test.each([
+    ['after "Close"', ['Close']],
+    ['after "Close" during its start', ['Close'], 6000],
+    ['while the phone is put away', []],
+  ])(
+    '%s the box is not asked each second how far a copy has come, and its end is told',
+    async (_, way, delayMs = 0) => {
+      const { app, polls } = await openDialog();
+      await app.controls.setCopies({ pace: 3_600_000 });
+      await app.controls.addFault({ match: '/copy', delayMs, times: 1 });
+      for (const name of ['Copy from drive', 'Copy all', ...way]) await app.press(name);
+      if (!way.length) await app.settle(() => app.phone.appState.set('background'));
+      await app.advance(20_000);
+      const before = polls();
+      await app.advance(60_000);
+      expect(polls()).toBe(before);
+
+      await app.controls.endCopy({ status: 'done' });
+      await app.settle(() => app.phone.appState.set('active'));
+      for (const name of way.length ? ['Menu', 'USB copy'] : []) await app.press(name);
+      await app.advance(2000);
+      screen.getByRole('dialog', { name: 'Copying complete' });
+    },
+  );
+
   test.each(['OK', 'Close'])('the end of a copy that was left with "%s" is not told of the next drive', async (way) => {
     const { app } = await openDialog();
     await app.controls.setCopies({ pace: 60_000 });
@@ -328,13 +353,18 @@ test.each<[string, string[]]>([
 });
 
 test('whoever waits for somebody else’s copy is offered their own once that has ended', async () => {
-  const { app } = await startUsb({ screens: true });
+  const { app, polls } = await startUsb({ screens: true });
   await app.controls.setCopies({ pace: 60_000 });
   await app.controls.runCopy({ person: partner.id, from: 'usb' });
   for (const name of ['Menu', 'USB copy']) await app.press(name);
   await app.advance(11_000);
   screen.getByRole('dialog', { name: 'An import is already running' });
+  await app.settle(() => app.phone.appState.set('background'));
+  const before = polls();
+  await app.advance(60_000);
+  expect(polls()).toBe(before);
   await app.controls.endCopy({ status: 'done' });
+  await app.settle(() => app.phone.appState.set('active'));
   await app.advance(5000);
   screen.getByRole('button', { name: 'Copy from drive' });
 });

@@ -7,6 +7,7 @@ import { getRoot } from '@/navigation/router/router';
 import { usbFunctionsSelectors } from '@/net/bound';
 import type { CopiesStatus } from '@/net/endpoints/content/usb';
 import { sendDeletion } from '@/net/http';
+import { getAppState } from '@/platform/app-state';
 import { action } from '@/store/actions/action';
 import { error } from '@/store/actions/app/diagnostics';
 import type { RequestMeta } from '@/store/actions/app/requests';
@@ -26,6 +27,8 @@ const POLL_PAUSE = 1000;
 const TURN_PAUSE = 5000;
 /** A long copy is asked for thousands of times. Only a box that is silent for longer than this has been lost. */
 const MISSES_ALLOWED = 2;
+/** A copy may take days. So many pauses after the dialog has gone the poll ends, and the dialog finds the job again. */
+const PAUSES_UNSEEN = 10;
 const MSGID = `${USB.STATUS_USB_COPY}_usb`;
 
 /** A box that tells no status has no job any more. */
@@ -93,8 +96,12 @@ function* readPatiently() {
 
 function* getCopyUSBStatus(path: Direction, known?: CopiesStatus) {
   let job = yield* reportStatus({ path }, known ?? (yield* readPatiently()));
+  let unseen = 0;
   while (!isOver(job)) {
     yield* delay(POLL_PAUSE);
+    if (getAppState() === 'background') continue;
+    unseen = pathTo(getRoot(), 'USB') ? 0 : unseen + 1;
+    if (unseen > PAUSES_UNSEEN) return;
     job = yield* reportStatus({ path }, yield* readPatiently());
   }
   // Only a job that the box has taken on is followed. One that it no longer lists has ended, and nobody heard how: to
@@ -131,6 +138,7 @@ function* awaitTurn() {
   while (true) {
     yield* delay(TURN_PAUSE);
     if (!pathTo(getRoot(), 'USB')) return;
+    if (getAppState() === 'background') continue;
     const job = yield* readPatiently();
     if (job && !job.runningCount) return yield* put(usb.onOpened());
   }
