@@ -69,6 +69,25 @@ test('the list puts the own network first, refuses one, asks about a weak one, a
   expect(await written('credentials')).toEqual(['Café Solsidan\0']);
 });
 
+test('a network that reaches the box from several routers is as strong as the strongest of them', async () => {
+  const wpa = '[WPA2-PSK-CCMP][ESS]';
+  const networks = [
+    { name: 'Lindholm', capabilities: wpa, level: 1 },
+    { name: 'Lindholm', capabilities: `${wpa}[WPS]`, level: 4 },
+    { name: 'Cabin', capabilities: wpa, level: 1 },
+    { name: 'Cabin', capabilities: wpa, level: 4 },
+    { name: 'Cabin', capabilities: wpa, level: 2 },
+  ];
+  const { connect } = await startWifiSetUp({
+    before: (controls, box) => controls.setWifiNetworks({ box, networks }),
+  });
+  await connect();
+  expect(rows()).toEqual([
+    'Lindholm, Your phone is connected to it now, Protected by a password, Great',
+    'Cabin, Protected by a password, Great',
+  ]);
+});
+
 test('a refusal reopens the form that the attempt came from', async () => {
   const { app, heading, connect, type, enterPassword } = await startWifiSetUp();
   const refused = async () => {

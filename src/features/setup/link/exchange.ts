@@ -17,13 +17,13 @@ import type { Bytes } from '@/platform/bluetooth/types';
 import { getSSID } from '@/platform/network-info';
 import {
   accessPointOf,
+  addNetwork,
   bytesOf,
   charCodeArrayToWifiObj,
   credentialRecord,
   detectDelimiter,
   idAndLocalCodeFromByteArray,
   isNamed,
-  isWifiDuplicate,
   parseNotificationEventCharCodeArrayToString,
   textOf,
   type ZephAccessPoint,
@@ -98,7 +98,7 @@ export function createExchange(peripheralId: string, service: string, options: E
       const bytes = await step(read(AP_LIST_CHARACTERISTIC_UUID), 'bleErrorReadAPListCharacteristic', listing);
       const entry = charCodeArrayToWifiObj(bytes);
       if (!(entry.name || entry.capabilities) || networks.length >= ZEPH_AP_LIST_LIMIT) break;
-      if (isNamed(entry) && !isWifiDuplicate(networks, entry)) networks.push(accessPointOf(entry, phoneWifi));
+      if (isNamed(entry)) addNetwork(networks, accessPointOf(entry, phoneWifi));
     }
     log('bleApListLength', { apListLength: networks.length });
   }

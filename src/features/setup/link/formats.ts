@@ -103,8 +103,14 @@ export interface ZephAccessPoint extends AccessPointEntry {
 
 export const isCurrentWifi = (name: string, currentName: string) => name.toLowerCase() === currentName.toLowerCase();
 
-export const isWifiDuplicate = (list: readonly AccessPointEntry[], { name, capabilities }: AccessPointEntry) =>
-  list.some((listed) => listed.name === name && listed.capabilities === capabilities);
+/** A router with two bands, or a home with several routers, is one network, of which the strongest signal counts. */
+export function addNetwork(list: ZephAccessPoint[], network: ZephAccessPoint) {
+  const { name, capabilities, rssi } = network;
+  const at = list.findIndex((listed) => listed.name === name && listed.capabilities === capabilities);
+  const known = list[at];
+  if (!known) list.push(network);
+  else if (known.rssi < rssi) list[at] = network;
+}
 
 /** A hidden network has no name to choose it by. It is joined through the form for another network. */
 export const isNamed = ({ name }: AccessPointEntry) => name.replaceAll(NULL_CHAR, '').trim() !== '';
@@ -116,11 +122,11 @@ export const accessPointOf = (entry: AccessPointEntry, phoneWifi: string): ZephA
   currentWifi: isCurrentWifi(entry.name, phoneWifi),
 });
 
-/** The phone's own network stands first, and only once: of several with its name, one that the box can use. */
+/** The phone's own network stands first, and only once: of several with its name, the strongest that the box can use. */
 export const orderNetworks = (networks: readonly ZephAccessPoint[]) => [
   ...networks
     .filter(({ currentWifi }) => currentWifi)
-    .sort((one, other) => Number(one.notSupported) - Number(other.notSupported))
+    .sort((one, other) => Number(one.notSupported) - Number(other.notSupported) || other.rssi - one.rssi)
     .slice(0, 1),
   ...networks.filter(({ currentWifi }) => !currentWifi),
 ];
