@@ -40,6 +40,7 @@ export const getCreateFile = onBox(files.createFile);
 export const getDeleteFiles = onBox(files.deleteFiles);
 export const getGetDeltaChanges = onBox(files.getDeltaChanges);
 export const getGetFileSystems = onBox(files.getFileSystems);
+export const getGetVolumes = onBox(files.getVolumes);
 
 // The timeline.
 export const getGetMTG = onBox(media.getMediaTimeGroups);

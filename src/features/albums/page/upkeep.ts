@@ -71,7 +71,7 @@ function useDeletionWhenEmptied(id: string) {
     if (hasFiles || filledId.current !== id || total !== 0 || count !== 0) return;
     filledId.current = undefined;
     dismissOverflowSheet();
-    onDeleteAlbum();
+    onDeleteAlbum(true);
     onClearSelectedAlbumData();
   }, [id, hasFiles, isAwaitingUploads, total, count, onDeleteAlbum, onClearSelectedAlbumData]);
 

@@ -30,6 +30,36 @@ test('a load of the list deletes only what is surely empty, and pages on to the 
   expect((await onBox('Full'))?.fileIds).toHaveLength(2);
 });
 
+test.each([false, true])(
+  'pvo: an album outlives a drive that is unplugged with its photos (open: %s)',
+  async (isOpen) => {
+    const { app, open, refresh, onBox } = await startAlbums({ edition: 'pvo', screens: isOpen });
+    const { content } = app.box.world.box;
+    const parentID = content.fileSystems.find(({ name }) => name === 'USB')?.root.id ?? '';
+    const body = content.drawn('city', 0);
+    content.create({ parentID, ownerId: owner.id, name: 'Beach.jpg', body, takenAt: Date.now() });
+    const id = await app.controls.addAlbum({ name: 'Holiday', photos: 1 });
+    await refresh();
+    if (isOpen) {
+      await open(id);
+      await app.settle(() => app.nav.navToScene('albumPage'));
+      await app.advance(1000);
+    }
+    const volumes = [{ volID: 'volume-1', connected: true }];
+    const unplugged = { volumes: [...volumes, { volID: 'volume-usb', connected: false }] };
+    await app.controls.addFault({ match: '/sdk/v1/volumes', status: 200, body: unplugged });
+    await app.controls.removeShares({ share: 'USB' });
+    await app.advance(POLL);
+    await refresh();
+    await app.advance(1000);
+    expect((await onBox('Holiday'))?.fileIds).toEqual([]);
+
+    await app.controls.clearFaults({});
+    await refresh();
+    expect(await onBox('Holiday')).toBeUndefined();
+  },
+);
+
 test('an album that waits for the pictures of another phone outlives a new name', async () => {
   const { app, albums, refresh } = await startAlbums();
   const id = await app.controls.addAlbum({ name: 'Uploading\b', photos: 0 });

@@ -17,7 +17,7 @@ import { guarded } from '@/store/workflows/watch';
 import { renamed } from '../album';
 import { localyticsAlbum } from './analytics';
 import { settingCover } from './covers';
-import { removals, requestDeletion } from './loading';
+import { mayLackDrive, removals, requestDeletion } from './loading';
 import { afterEarlierChanges } from './turns';
 
 const { media } = actions;
@@ -63,7 +63,8 @@ export function* editAlbum(id: string, { payload }: ActionOf<typeof ALBUMS.EDIT_
   yield* tellNameDraft({ id, name: payload.name }, outcome);
 }
 
-export function* deleteMediaAlbum(id: string) {
+export function* deleteMediaAlbum(id: string, wish?: ActionOf<typeof ALBUMS.DELETE_ALBUM>) {
+  if (wish?.payload.isEmptied && (yield* mayLackDrive())) return;
   const listed = (yield* select(getAllAlbums))?.find((album) => album.id === id);
   const outcome = yield* requestDeletion(id, (yield* select(getAllAlbumsData))?.[id] ?? listed);
   if (!wasCancelled(outcome)) yield* localyticsAlbum(EVENT.notification_delete_album);

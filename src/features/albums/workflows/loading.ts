@@ -35,6 +35,14 @@ export function* requestDeletion(id: string, deletedAlbum?: FileGroupRecord, isT
   return yield* requestSequence([deleteAlbum, { id }, ALBUMS.DELETE_ALBUM], meta);
 }
 
+/** The photos of a drive that is unplugged are back with it, so until then no album of a box with such drives is empty. */
+export function* mayLackDrive() {
+  if (!IS_PVO) return false;
+  const getVolumes = yield* select(box.getGetVolumes);
+  const read = yield* call(() => getVolumes(ALBUMS.DELETE_ALBUM).catch(() => undefined));
+  return !read?.volumes.every(({ connected }) => connected);
+}
+
 const looksEmpty = (album: FileGroupRecord) =>
   !album.count && !album.files?.length && !album.previewFile && !isFromPhone(album) && !isPost(album);
 
@@ -47,6 +55,7 @@ function* deleteIfEmpty(album: FileGroupRecord) {
   const pending = yield* call(transfers.getPendingFiles);
   if (Object.values(pending).some(({ fileGroupId }) => fileGroupId === album.id)) return;
   if (album.id in (yield* call(fillings.of, (yield* select(store.getUserId)) ?? ''))) return;
+  if (yield* mayLackDrive()) return;
   const getFiles = yield* select(box.getGetMediaAlbumFiles);
   const page = yield* call(() => getFiles(album, ALBUMS.GET_ALBUM_FILES, FILES_FIELDS).catch(() => undefined));
   const isStillListed = (yield* select(store.getAllAlbums))?.some(({ id }) => id === album.id);

@@ -47,7 +47,8 @@ export const albums = {
     originalName?: string,
   ) => action(ALBUMS.CREATE_ALBUM, { name, previewFileID, fileIDs, source, description, originalName }),
   onCreatingAlbumMode: (isOn: boolean) => action(ALBUMS.CREATING_ALBUM_MODE, isOn),
-  onDeleteAlbum: () => action(ALBUMS.DELETE_ALBUM),
+  /** `isEmptied` if nobody has asked for it, but nothing seems to be left in the album. */
+  onDeleteAlbum: (isEmptied = false) => action(ALBUMS.DELETE_ALBUM, { isEmptied }),
   onDeleteFilesFromAlbum: (fileIDs: readonly string[]) => action(ALBUMS.DELETE_FILES_FROM_ALBUM, fileIDs),
   onGetAlbumData: (album: KnownAlbum) => action(ALBUMS.GET_ALBUM_DATA, album),
   onGetAlbumShared: () => action(ALBUMS.GET_ALBUM_SHARE_IDS),
