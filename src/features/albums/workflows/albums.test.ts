@@ -4,6 +4,12 @@ import { shownName } from '@/store/selectors';
 import { owner, partner } from '../../../../simulator/family';
 
 const POLL = 31_000;
+const unplugged = {
+  volumes: [
+    { volID: 'volume-1', connected: true },
+    { volID: 'volume-usb', connected: false },
+  ],
+};
 const sorted = (ids?: readonly string[]) => [...(ids ?? [])].sort();
 
 test('a load of the list deletes only what is surely empty, and pages on to the end', async () => {
@@ -45,8 +51,6 @@ test.each([false, true])(
       await app.settle(() => app.nav.navToScene('albumPage'));
       await app.advance(1000);
     }
-    const volumes = [{ volID: 'volume-1', connected: true }];
-    const unplugged = { volumes: [...volumes, { volID: 'volume-usb', connected: false }] };
     await app.controls.addFault({ match: '/sdk/v1/volumes', status: 200, body: unplugged });
     await app.controls.removeShares({ share: 'USB' });
     await app.advance(POLL);
@@ -59,6 +63,17 @@ test.each([false, true])(
     expect(await onBox('Holiday')).toBeUndefined();
   },
 );
+
+test('pvo: a box whose drive is unplugged is asked about it once for all albums that are empty without it', async () => {
+  const { app, refresh } = await startAlbums({ edition: 'pvo' });
+  await app.controls.addFault({ match: '/sdk/v1/volumes', status: 200, body: unplugged });
+  await app.controls.addAlbum({ name: 'Trip', photos: 0, albums: 40 });
+  const before = app.box.requests('/sdk/v1/volumes').length;
+  await refresh();
+  await app.advance(1000);
+  expect(app.box.requests('/sdk/v1/volumes')).toHaveLength(before + 1);
+  expect(await app.controls.readAlbums({})).toHaveLength(40);
+});
 
 test('an album that waits for the pictures of another phone outlives a new name', async () => {
   const { app, albums, refresh } = await startAlbums();

@@ -55,12 +55,17 @@ function* deleteIfEmpty(album: FileGroupRecord) {
   const pending = yield* call(transfers.getPendingFiles);
   if (Object.values(pending).some(({ fileGroupId }) => fileGroupId === album.id)) return;
   if (album.id in (yield* call(fillings.of, (yield* select(store.getUserId)) ?? ''))) return;
-  if (yield* mayLackDrive()) return;
   const getFiles = yield* select(box.getGetMediaAlbumFiles);
   const page = yield* call(() => getFiles(album, ALBUMS.GET_ALBUM_FILES, FILES_FIELDS).catch(() => undefined));
   const isStillListed = (yield* select(store.getAllAlbums))?.some(({ id }) => id === album.id);
   if (!page || page.files?.length || page.pageToken || !isStillListed || isBeingMade(album)) return;
   yield* requestDeletion(album.id, album, true);
+}
+
+/** Without its drive a box may have many that look empty, at every load of the list, so it is asked once for all. */
+function* deleteEmpty(suspects: readonly FileGroupRecord[]) {
+  if (suspects.length === 0 || (yield* mayLackDrive())) return;
+  for (const album of suspects) yield* fork(deleteIfEmpty, album);
 }
 
 const getListQuery = (state: RootState) => ({
@@ -82,7 +87,7 @@ interface ListWish {
 
 /** Deletes the albums of a page that hold nothing, gives a cover to those without, and loads the permissions of all. */
 function* tendAlbums(page: readonly FileGroupRecord[]) {
-  for (const album of page.filter(looksEmpty)) yield* fork(deleteIfEmpty, album);
+  yield* fork(deleteEmpty, page.filter(looksEmpty));
   for (const { id, previewFile, files } of page) {
     const heroShot = !previewFile && files?.[0]?.id;
     if (heroShot) yield* put(albums.onMediaEditAlbum({ id, heroShot, refresh: false }));
