@@ -71,7 +71,7 @@ function finishDone(shown: Shown) {
   if (!select.getCreatingAnAlbumMode(store.getState())) setTimeout(() => navToScene('mediaView'), BEFORE_PHOTOS);
 }
 
-/** The cross leaves the poll running, so the dialog can tell later how the job has ended. */
+/** The cross leaves the poll to end by itself. A dialog that is opened later finds how the job has ended. */
 function dismiss({ isStarting, isTaken, isToDrive, progress }: Shown) {
   close('USB');
   if (!isStarting && progress && isTaken) dispatch(usb.onUSBtoBackground());
