@@ -1,4 +1,4 @@
-import { screen, within } from '@testing-library/react';
+import { fireEvent, screen, within } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import type { Setting } from '@/app/testing/startApp';
 import { startAlbumPage } from '@/app/testing/starts/startAlbumPage';
@@ -95,4 +95,19 @@ test('somebody who did not make it sees who did, and can remove nobody', async (
   await show();
   expect(rows()[0]?.textContent).toContain(`(${t('owner')})`);
   expect(removable()).toEqual([false, false, false]);
+});
+
+test('whoever pastes the addresses of all guests of a wedding invites all of them', async () => {
+  const { app, album, library, show } = await start();
+  await show();
+  const field = screen.getByRole<HTMLInputElement>('textbox');
+  const guests = Array.from({ length: 80 }, (_, at) => `guest.number${at}@example.com`);
+  // A phone drops without a word what is pasted beyond the end.
+  const pasted = guests.join(', ').slice(0, field.maxLength);
+  await app.settle(() => field.focus());
+  await app.settle(() => fireEvent.change(field, { target: { value: pasted } }));
+  await app.settle(() => field.blur());
+  await app.press(t('send'));
+  await app.advance(1000);
+  expect(library.rights.on(album.id)).toHaveLength(guests.length + 2);
 });

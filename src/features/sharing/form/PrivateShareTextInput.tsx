@@ -11,6 +11,12 @@ import { t } from '@/i18n/t';
 /** A browser's e-mail field drops the blank at the end of its text, and the next address would join the last. */
 const KEYBOARD = Platform.OS === 'web' ? 'default' : 'email-address';
 
+/**
+ * Room for about a hundred addresses. A phone drops without a word what is pasted beyond it, and the account service is asked
+ * for all of them in one address.
+ */
+const LONGEST_LIST = 3000;
+
 interface Props extends Pick<TextInputProps, 'value' | 'onChangeText' | 'onFocus' | 'onBlur' | 'onSubmitEditing'> {
   readonly ref: RefObject<TextInput | null>;
   readonly error: boolean;
@@ -35,7 +41,7 @@ export function PrivateShareTextInput({ error, ...input }: Props) {
           autoCapitalize="none"
           autoCorrect={false}
           allowFontScaling={false}
-          maxLength={1000}
+          maxLength={LONGEST_LIST}
           style={[styles.input, fontOf('600'), textClr.primary]}
         />
         <IconButton
