@@ -111,3 +111,23 @@ test('whoever pastes the addresses of all guests of a wedding invites all of the
   await app.advance(1000);
   expect(library.rights.on(album.id)).toHaveLength(guests.length + 2);
 });
+
+test('who is losing their access does not seem to have it again while somebody else has lost theirs', async () => {
+  const { app, show, answer } = await start();
+  await show();
+  await app.controls.addFault({ match: '/invitations/', method: 'DELETE', delayMs: 3000 });
+  for (const { email } of [partner, neighbour]) {
+    await app.settle(() =>
+      within(screen.getByTestId(`person-${email}`))
+        .getByRole('button')
+        .click(),
+    );
+    await app.advance(500);
+    await answer('confirm');
+  }
+  await app.advance(3000);
+  expect(emails()).toEqual([owner.email, neighbour.email]);
+  expect(within(screen.getByTestId(`person-${neighbour.email}`)).queryByRole('progressbar')).not.toBeNull();
+  await app.advance(3000);
+  expect(emails()).toEqual([owner.email]);
+});

@@ -54,11 +54,15 @@ export const albumShare = reducer(
   on(succeeded<readonly UserRecord[]>({ activity: ALBUM_SHARE.GET_USERS_WITH_ACCESS }), (state, { payload, meta }) => {
     if (payload.length === 0 || isStale(state, meta)) return state;
     const accessRequestors = meta.accessRequestors as readonly AccessRequestRecord[];
+    const { usersWithAccess: held } = state.sharedWithUsersInfo;
     const people = payload.map((user) => {
       const requestAccessUrl = accessRequestors.find(
         ({ requestorId }) => requestorId === user.user_id,
       )?.requestAccessUrl;
-      return [user.user_id, { ...extendUserWithFullName(user), ...(requestAccessUrl && { requestAccessUrl }) }];
+      // The list is read after each removal, and others may be under way.
+      const permissionRemoved = held[user.user_id ?? '']?.permissionRemoved;
+      const person = { ...extendUserWithFullName(user), permissionRemoved };
+      return [user.user_id, { ...person, ...(requestAccessUrl && { requestAccessUrl }) }];
     });
     return withPeople(state, { usersWithAccess: Object.fromEntries(people), accessRequestors });
   }),
