@@ -22,7 +22,7 @@ export interface Place {
 
 /** How the list keeps its place when its rows change. */
 export interface Anchoring<Row> {
-  /** Tells whether a new row shows what a former one began with, for rows whose keys change when they are filled anew. */
+  /** Tells whether a new row shows what a former one began with, for rows that are filled anew, under other keys or the same. */
   readonly succeeds?: (row: Row, former: Row) => boolean;
   /** A list that stands at its very top shows the rows that come in above, in place of keeping those it showed. */
   readonly staysAtTop?: boolean;

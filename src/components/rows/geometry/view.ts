@@ -97,7 +97,8 @@ function findAnchor<Row>(
   const top = rowAt(layout, offset);
   const row = layout.rows[top];
   const same = next.rows[top];
-  if (row && same && keyOf(row) === keyOf(same)) return { before: top, after: top };
+  const isSame = row && same && keyOf(row) === keyOf(same) && (!succeeds || succeeds(same, row));
+  if (isSame) return { before: top, after: top };
 
   const successor = row && succeeds ? next.rows.findIndex((candidate) => succeeds(candidate, row)) : -1;
   if (successor >= 0) return { before: top, after: successor };

@@ -502,3 +502,48 @@ test('who has removed their portrait has the picture of their account on their p
   await change({ albums: { selectedAlbumFiles, albumSharedWithUsers } });
   expect(screen.getByRole('button', { name: 'Jonas' }).querySelector('img')?.src).toBe(picture);
 });
+
+test('whoever looks at the middle of an album stays there while others add the photos of the evening', async () => {
+  const { app, library, photos, makeAlbum, open } = await startAlbumPage({ photos: 240 });
+  const album = makeAlbum(0);
+  for (const photo of photos.slice(60)) library.putIn(album, photo);
+  await open(album);
+  const grid = screen.getByTestId('album-grid');
+  await app.settle(() => {
+    grid.scrollTop = 2600;
+    fireEvent.scroll(grid);
+  });
+  await app.advance(1000);
+  /** How far below the top of the window a photo stands. */
+  function placeOf(name: string) {
+    const row = within(grid).queryByLabelText(name)?.closest<HTMLElement>('[style*="top:"][style*="height:"]');
+    return row && Number.parseFloat(row.style.top) - grid.scrollTop;
+  }
+  const [name = ''] = cells().flatMap((cell) => {
+    const label = cell.closest('[aria-label]')?.getAttribute('aria-label') ?? '';
+    return (placeOf(label) ?? -1) >= 0 ? label : [];
+  });
+  const before = placeOf(name);
+  for (const photo of photos.slice(0, 60)) library.putIn(album, photo);
+  await app.advance(35_000);
+  expect(app.state.albums.selectedAlbumFiles).toHaveLength(240);
+  expect(placeOf(name)).toBe(before);
+});
+
+test('an album that comes in another order than it was last seen in does not lead to its end', async () => {
+  const { app, photos, makeAlbum, open } = await startAlbumPage({ photos: 90 });
+  const album = makeAlbum(photos.length);
+  await open(album);
+  await app.press('Back');
+  await app.dispatch(app.actions.multiSort.onAlbumsOrderByChanged('cTime', 'ALBUM_PAGE'));
+  await app.controls.addFault({ match: 'filesSearch/fileGroup', delayMs: 4000 });
+  await open(album);
+  const grid = screen.getByTestId('album-grid');
+  await app.settle(() => {
+    grid.scrollTop = 500;
+    fireEvent.scroll(grid);
+  });
+  await app.advance(6000);
+  expect(app.state.albums.selectedAlbumFiles[0]?.id).toBe(photos.at(-1)?.id);
+  expect(grid.scrollTop).toBe(500);
+});

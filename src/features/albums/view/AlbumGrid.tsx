@@ -30,6 +30,15 @@ interface Row {
 
 const keyOf = ({ key }: Row) => key;
 
+/**
+ * Whoever looks further down stays there while others add photos above. In another order the neighbours differ, and the
+ * list must not follow a photo to its far end.
+ */
+function succeeds({ files }: Row, former: Row) {
+  const places = files.map(({ id }) => former.files.findIndex((file) => file.id === id));
+  return places.find((place) => place >= 0) === 0 && places.at(-1) !== -1 && files.length >= former.files.length;
+}
+
 const splitAlbumFiles = (files: readonly AlbumItem[], columns: number): Row[] =>
   inRows(files, columns).map((row, index) => ({ key: String(index), files: row }));
 
@@ -116,6 +125,7 @@ export function AlbumGrid(props: Props) {
       testID="album-grid"
       rows={rows}
       keyOf={keyOf}
+      succeeds={succeeds}
       heightOf={heightOf}
       renderRow={renderRow}
       header={props.header}
