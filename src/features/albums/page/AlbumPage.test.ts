@@ -4,6 +4,7 @@ import { startAlbumPage } from '@/app/testing/starts/startAlbumPage';
 import { t } from '@/i18n/t';
 import { INTERACTIONS } from '@/store/types/content/interactions';
 import { neighbour, owner, partner } from '../../../../simulator/family';
+import type { Item } from '../../../../simulator/library/items';
 import { getIsRefreshing } from './selectors';
 
 const question = () => screen.queryByRole('alertdialog')?.textContent;
@@ -546,4 +547,39 @@ test('an album that comes in another order than it was last seen in does not lea
   await app.advance(6000);
   expect(app.state.albums.selectedAlbumFiles[0]?.id).toBe(photos.at(-1)?.id);
   expect(grid.scrollTop).toBe(500);
+});
+
+test('no photo moves under the finger of somebody who selects some to remove, however many others add', async () => {
+  const { app, library, photos, makeAlbum, open, choose, tap, answer } = await startAlbumPage({ photos: 40 });
+  const album = makeAlbum(0);
+  for (const photo of photos.slice(10)) library.putIn(album, photo);
+  await open(album);
+  const shown = () => cells().map((cell) => cell.closest('[aria-label]')?.getAttribute('aria-label'));
+  const before = shown();
+  await choose('Remove items');
+  await tap(11);
+  for (const photo of photos.slice(0, 10)) library.putIn(album, photo);
+  library.takeOut(album, photos[12] as Item);
+  await app.advance(35_000);
+  expect(app.state.albums.selectedAlbumFiles).toHaveLength(39);
+  expect(shown().slice(0, 3)).toEqual([before[0], before[1], before[3]]);
+
+  await app.press(t('remove-photo'));
+  await answer('confirm');
+  expect(shown().slice(0, 12)).toEqual([...photos.slice(0, 11), photos[13]].map((photo) => photo?.name));
+});
+
+test('who selects from an album that is still being opened gets all of its photos as they come', async () => {
+  const { app, library, photos, makeAlbum, choose } = await startAlbumPage({ photos: 70 });
+  const album = makeAlbum(0);
+  // The list of albums comes with the first that were put in, which are the last here.
+  for (const photo of [...photos].reverse()) library.putIn(album, photo);
+  await app.press('Albums', 'tab');
+  await app.advance(31_000);
+  await app.controls.addFault({ match: 'filesSearch/fileGroup', delayMs: 4000 });
+  await app.press(/^Lake/);
+  await choose('Remove items');
+  expect(app.state.albums.selectedAlbumFiles).toEqual([]);
+  await app.advance(5000);
+  expect(cells()[0]?.closest('[aria-label]')?.getAttribute('aria-label')).toBe(photos[0]?.name);
 });

@@ -96,6 +96,7 @@ function OpenAlbum({ firstDescription, bookmark, editing }: OpenAlbumProps) {
   const id = useSelector(select.getSelectedAlbumId);
   const album = { id, name: '', ...useSelector(getOpenAlbum) };
   const files = useSelector(page.getFilesOnShow);
+  const isPreview = useSelector(select.getSelectedAlbumFiles).length === 0;
   const total = useSelector(page.getTotal);
   const isCreator = useSelector(page.getIsCreator);
   const creators = useSelector(page.getCreators);
@@ -142,7 +143,7 @@ function OpenAlbum({ firstDescription, bookmark, editing }: OpenAlbumProps) {
   return (
     <>
       <AlbumView
-        {...{ album, files, cover, editing, creators, isLoading, bookmark }}
+        {...{ album, files, isPreview, cover, editing, creators, isLoading, bookmark }}
         end={<ListEnd isLoading={isAdding || (isOnline && !!pageToken && !hasFailed)} {...{ hasFailed, onRetry }} />}
         isRefreshing={isPulled}
         commands={offered}

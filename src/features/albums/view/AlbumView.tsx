@@ -1,4 +1,4 @@
-import { type ReactNode, useContext, useMemo, useState } from 'react';
+import { type ReactNode, useContext, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
@@ -46,6 +46,8 @@ export interface AlbumCommands {
 interface AlbumViewProps {
   readonly album: Partial<FileGroupRecord>;
   readonly files: readonly FileRecord[];
+  /** These are only what is known of them until the album has loaded. */
+  readonly isPreview?: boolean;
   readonly cover?: AlbumItem;
   /** Without them the pictures come from the selected box. */
   readonly thumbnails?: AddressBuilders;
@@ -69,10 +71,23 @@ const COLLAPSE = 10;
 
 const useAlbumWidth = () => gridWidth(useRowsWidth());
 
+/** While somebody selects from the files, those that others add above wait, or a tap would meet another photo. */
+function useStill(files: readonly FileRecord[], isHeld: boolean, isPreview?: boolean) {
+  const settled = useRef<readonly FileRecord[]>([]);
+  return useMemo(() => {
+    const held = new Set(isHeld ? settled.current.map(({ id }) => id) : []);
+    const end = files.findLastIndex(({ id }) => held.has(id));
+    const shown = end < 0 ? files : files.filter(({ id }, place) => place > end || held.has(id));
+    if (!isPreview) settled.current = shown;
+    return shown;
+  }, [files, isHeld, isPreview]);
+}
+
 /** An album under its cover, with the modes in which files are removed and a cover is picked. */
 export function AlbumView(props: AlbumViewProps) {
-  const { album, files, thumbnails, editing, commands } = props;
+  const { album, thumbnails, editing, commands } = props;
   const { mode, chosen } = editing;
+  const files = useStill(props.files, mode !== 'view', props.isPreview);
   const { removal } = commands;
   const width = useAlbumWidth();
   const hasDescriptions = useSelector(isDescriptionsAvailable);
