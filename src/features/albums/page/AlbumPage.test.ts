@@ -504,7 +504,7 @@ test('who has removed their portrait has the picture of their account on their p
   expect(screen.getByRole('button', { name: 'Jonas' }).querySelector('img')?.src).toBe(picture);
 });
 
-test('whoever looks at the middle of an album stays there while others add the photos of the evening', async () => {
+test('whoever looks at the middle of an album stays there while others add the photos of the evening, or take some out', async () => {
   const { app, library, photos, makeAlbum, open } = await startAlbumPage({ photos: 240 });
   const album = makeAlbum(0);
   for (const photo of photos.slice(60)) library.putIn(album, photo);
@@ -529,6 +529,15 @@ test('whoever looks at the middle of an album stays there while others add the p
   await app.advance(35_000);
   expect(app.state.albums.selectedAlbumFiles).toHaveLength(240);
   expect(placeOf(name)).toBe(before);
+
+  // One that is taken out moves the others by a cell, and the list not at all.
+  const { scrollTop } = grid;
+  for (const photo of photos.slice(0, 3)) {
+    library.takeOut(album, photo);
+    await app.advance(35_000);
+  }
+  expect(app.state.albums.selectedAlbumFiles).toHaveLength(237);
+  expect(grid.scrollTop).toBe(scrollTop);
 });
 
 test('an album that comes in another order than it was last seen in does not lead to its end', async () => {

@@ -31,12 +31,12 @@ interface Row {
 const keyOf = ({ key }: Row) => key;
 
 /**
- * Whoever looks further down stays there while others add photos above. In another order the neighbours differ, and the
- * list must not follow a photo to its far end.
+ * Whoever looks further down stays there while others change what is above: at the row that now holds most of the photos
+ * they saw. In another order the neighbours differ, and the list must not follow a photo to its far end.
  */
 function succeeds({ files }: Row, former: Row) {
-  const places = files.map(({ id }) => former.files.findIndex((file) => file.id === id));
-  return places.find((place) => place >= 0) === 0 && places.at(-1) !== -1 && files.length >= former.files.length;
+  const places = files.map(({ id }) => former.files.findIndex((file) => file.id === id)).filter((place) => place >= 0);
+  return places.length * 2 >= former.files.length && places.every((place, at) => place > (places[at - 1] ?? -1));
 }
 
 const splitAlbumFiles = (files: readonly AlbumItem[], columns: number): Row[] =>
