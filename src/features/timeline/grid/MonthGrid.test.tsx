@@ -108,6 +108,15 @@ test('new photos show at once at the top, and further down they leave the place 
   expect(placeOf('03/100')).toBe(0);
 });
 
+test('what stands above the photos, such as albums, stays on show when the first photo of a month comes in', () => {
+  const data = photos('03', 300);
+  const change = show({ data, lead: { height: 200, content: null }, noStickyHeader: true });
+  scroll(20);
+  const before = placeOf('03/0');
+  change({ data: [...photos('04', 1), ...data] });
+  expect(placeOf('04/0')).toBe(before);
+});
+
 test('photos that come or go above the window leave the shapes of the mosaic as they are', () => {
   const data = photos('03', 120, 100);
   const change = show({ data, isMosaicGrid: true });

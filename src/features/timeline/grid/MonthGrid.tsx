@@ -77,8 +77,10 @@ const LEAD = 'lead';
 const keyOf = ({ key }: TimelineRow) => key;
 
 /** A title gives way to that of its month, and a row of files to the one that now holds the first of them. */
-const succeeds = (row: TimelineRow, former: TimelineRow) =>
-  former.files ? !!row.files?.some(({ id }) => id === former.key) : !row.files && row.month === former.month;
+function succeeds(row: TimelineRow, former: TimelineRow) {
+  if (row.key === LEAD || former.key === LEAD) return row.key === former.key;
+  return former.files ? !!row.files?.some(({ id }) => id === former.key) : !row.files && row.month === former.month;
+}
 
 function MonthRows(props: MonthRowsProps) {
   const { data, lead, startMonth, bottomSpace = 0, onMonth, onScroll, onNewer, onOlder } = props;
