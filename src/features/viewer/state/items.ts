@@ -42,6 +42,7 @@ function previewOf(file: FileRecord, means: Means, size: typeof SIZE_720_H | typ
 const mediaProperties = (file: FileRecord, means: Means) => ({
   id: file.id,
   fileName: file.name,
+  hash: file.custom ?? '',
   version: versionOf(file),
   previewSourceHeight: file.image?.previewSourceHeight || undefined,
   previewSource: previewOf(file, means, SIZE_720_H),
