@@ -181,6 +181,27 @@ test('what cannot be read is left, and all else arrives', async () => {
   expect(sent).toEqual([23, 22, 21, 19, 18, 17, 16, 15, 14, 13, 12, 20].map((at) => `${at}.HEIC`));
 });
 
+(isIOS ? test : test.skip)('what moves in photos that another device has sent as stills goes at once', async () => {
+  const box = await addBox();
+  for (const name of ['A.HEIC', 'B.HEIC']) putItem({ name, content: name });
+  const phone = startEngine(box, 'iPhone');
+  await phone.backUp();
+  phone.kill();
+  for (const key of await storage.getAllKeys()) await storage.removeItem(key);
+  library.assets.length = 0;
+  putItem({ name: 'Old.HEIC' });
+  for (const name of ['A.HEIC', 'B.HEIC']) putItem({ name, content: name, motion: `${name} moves` });
+  const { start } = FileSystemUploadTask.prototype;
+  const own = [];
+  const sending = jest.spyOn(FileSystemUploadTask.prototype, 'start').mockImplementation(async function (...how) {
+    own.push(await namesIn(box, 'iPad Camera Roll Backup'));
+    return start.apply(this, how);
+  });
+  await startEngine(box, 'iPad').backUp();
+  sending.mockRestore();
+  expect(own).toEqual([[], [], ['Old.HEIC']]);
+});
+
 test('of photos that another device has sent before, the box is not asked for each', async () => {
   const box = await addBox();
   for (let at = 0; at < 21; at++) putItem({ name: `${at}.HEIC` });

@@ -310,6 +310,14 @@ describe('the relay', () => {
     expect(refreshes).toEqual(urlType === 'proxyURL' ? [{ activity: DEVICE.PROXY_URL_CHANGED }] : []);
   });
 
+  test.each(['portForwardURL', 'proxyURL'] as const)('on %s, that no file has a name is an answer', async (urlType) => {
+    const { app, base, fail, probe, told } = await start(urlType);
+    fail(ANSWERED);
+    await probe({}, 'getFileByParentAndName');
+    expect(app.select(getSelectedDeviceURL)).toBe(base);
+    expect(told(SETTINGS.REFRESH_REQUESTED)).toEqual([]);
+  });
+
   test('that has moved is followed, and the registry is asked once', async () => {
     const { app, box, probe, lookups } = await start();
     box.move('relay');

@@ -90,6 +90,8 @@ export function fallBack(request: Request, failure: unknown) {
   if (isForAnotherBox(request)) return;
   const { url: address, options } = request;
   const { operation } = options;
+  // That no file has this name is an answer of the box. A backup may get it for each of thousands of photos.
+  if (operation === 'getFileByParentAndName' && statusOf(failure) === 404) return;
   const state = store.getState();
   const urls = getDeviceUrls(state);
   const relay = urls.proxyURL;

@@ -65,7 +65,8 @@ export function folderIn(destination: Destination, ledger: Ledger, areMany: bool
       // Beside a film of that name, the half of a picture that was there already has got another.
       if (facts.remoteId && namesake && !isThere())
         await (isOwn ? folder.readOwnFolder() : folder.readOtherFolders(true));
-      if (!isThere() && !isOwn) leaveToOther(file.fileId);
+      // An empty one is just being sent by the person's other device.
+      if (namesake?.size === 0 && !isThere() && !isOwn) leaveToOther(file.fileId);
       return isThere();
     });
   }
