@@ -61,6 +61,7 @@ export function folderIn(destination: Destination, ledger: Ledger, areMany: bool
     return deliverItem(job, attempt, async (content, name) => {
       const isOwn = file.folderId === folder.id;
       const isThere = () => !!folder.find(content, { name, cTime }, file.folderId);
+      if (isThere()) return true;
       const namesake = await folder.readOne(name, file.folderId);
       // Beside a film of that name, the half of a picture that was there already has got another.
       if (facts.remoteId && namesake && !isThere())

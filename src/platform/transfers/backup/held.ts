@@ -57,8 +57,9 @@ export async function openHeld(box: Box, rootId: string) {
     }
     for (const folderId of others) {
       await look(folderId).catch((failure) => {
-        // It is somebody else's.
         if (!(failure instanceof Refusal && failure.status === 403)) throw failure;
+        // It is somebody else's.
+        others = others.filter((other) => other !== folderId);
       });
     }
   }
