@@ -72,7 +72,7 @@ interface Surroundings {
 interface Turn {
   readonly deviceId: string;
   readonly isVideo?: boolean;
-  /** A film that was cut off. From then on it lets all others go first. */
+  /** A film, once any was cut off, as each may take as long. From then on it lets all others go first. */
   isSlow?: boolean;
   failures: number;
   /** On the clock of `performance`, which nobody sets back. */
@@ -204,7 +204,7 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
       // Behind the others, which may all be due again at the same moment.
       if (end()) turns.set(fileId, turn);
       const outcome = outcomeOf(failure);
-      turn.isSlow ||= turn.isVideo && failure instanceof CutOff;
+      if (turn.isVideo && failure instanceof CutOff) for (const each of turns.values()) each.isSlow = each.isVideo;
       if (failure instanceof CutOff || (!outcome && (await isOffline()))) return putOff(turn, WAITING, true);
       const pause = outcome ? undefined : PAUSES[turn.failures++];
       if (pause) return putOff(turn, pause);

@@ -471,8 +471,9 @@ test('no photo waits for a film that is long in coming from the phone’s cloud,
   };
   const names = async () => (await onBox()).map(({ name }) => name);
 
-  await choose(['first.mov', 'a.jpg', 'second.mov', 'b.jpg'].map(item));
-  await app.advance(60_000);
+  // Of a holiday of years ago the phone may have no film, and photos wait for one of them at most.
+  await choose(['first.mov', 'second.mov', 'a.jpg', 'b.jpg'].map(item));
+  await app.advance(15_000);
   expect(await names()).toEqual(['a.jpg', 'b.jpg']);
   await choose([item('c.jpg')]);
   await app.advance(20_000);
