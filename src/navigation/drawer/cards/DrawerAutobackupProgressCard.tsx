@@ -28,6 +28,13 @@ function getPlace(state: RootState) {
   return devices.length > 1 ? devices.find(({ deviceId }) => deviceId === id)?.name : undefined;
 }
 
+/** Only of the selected box the app knows more than that it does not answer. */
+function getWork(state: RootState) {
+  if (select.getCameraDeviceIdAutoBackupTo(state) !== select.getCurrentDeviceID(state)) return undefined;
+  if (select.getIsDeviceMigrating(state)) return 'device-update.updating';
+  return select.getIsDbRecovering(state) ? 'db-recovering-header' : undefined;
+}
+
 const getCardState = structured({
   isAutoBackupEnabled: select.getAutoBackupSettings,
   useCellDataSettings: select.getUseCellDataSettings,
@@ -37,6 +44,7 @@ const getCardState = structured({
   isErrorStateWasShown: select.getIsErrorStateWasShown,
   isBreadcrumbEnabled: select.getBreadcrumbsAutoBackupCardIsEnabled,
   place: getPlace,
+  work: getWork,
   destination: (state) => `${select.getCameraDeviceIdAutoBackupTo(state)}/${select.getCameraRootIdAutoBackupTo(state)}`,
 });
 
@@ -65,7 +73,7 @@ export function DrawerAutobackupProgressCard() {
   // Whoever makes room on the phone goes by this, so what is missing is told also once its explanation was opened.
   const isIncomplete = type === 'BACKUP_COMPLETE' && filesLeft(progress) !== 0;
   const told = isIncomplete ? 'BACKUP_COMPLETE_WITH_ERRORS' : type;
-  const heading = cardHeading(told, progress, isOnline, state.place);
+  const heading = cardHeading(told, progress, isOnline, state);
   const waitsForWifi = type === 'CELL_CONNECTION_WARNING';
   const hasErrors = type === 'BACKUP_COMPLETE_WITH_ERRORS';
   const isOff = state.isAutoBackupEnabled === false && !isOnHold(progress);

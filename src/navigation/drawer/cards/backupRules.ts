@@ -2,7 +2,7 @@
 import { isIOS } from '@/config/checks';
 import { type CARD, CONNECTION, DEFAULT_DEVICE_NAME, SYNCING_THUMBNAIL_ID } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
-import { t } from '@/i18n/t';
+import { type TextKey, t } from '@/i18n/t';
 import type { BackupProgress } from '@/platform/transfers/types';
 import type { ActionRecord } from '@/store/actions/action';
 import { autoBackupNotification, backupActions } from '@/store/actions/content/uploads';
@@ -111,10 +111,17 @@ const HEADINGS: Readonly<Record<CardType, (progress: BackupProgress, productName
   },
 };
 
-/** `place` names the box to which the photos go, for somebody who has several. */
-export function cardHeading(type: CardType, progress: BackupProgress, isOnline: boolean, place?: string) {
+interface Destination {
+  /** The name of the box to which the photos go, for somebody who has several. */
+  readonly place?: string;
+  /** What keeps that box from answering. Whoever reads that it is offline may unplug it. */
+  readonly work?: TextKey;
+}
+
+export function cardHeading(type: CardType, progress: BackupProgress, isOnline: boolean, { place, work }: Destination) {
   if (!isOnline) return t('auto-backup-card.offline');
-  const heading = HEADINGS[type](progress, place || DEFAULT_DEVICE_NAME);
+  const isAway = type === 'DEVICE_IS_OFFLINE';
+  const heading = isAway && work ? t(work) : HEADINGS[type](progress, place || DEFAULT_DEVICE_NAME);
   // Without a name it would be read as the box on show, which is there.
-  return type === 'DEVICE_IS_OFFLINE' && place ? `${place}: ${heading}` : heading;
+  return isAway && place ? `${place}: ${heading}` : heading;
 }

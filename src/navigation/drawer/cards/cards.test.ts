@@ -80,6 +80,23 @@ test('of several boxes the card names the one that gets the photos, whichever is
   }
 });
 
+test.each([
+  ['migrating', 'Upgrading…'],
+  ['recovering', 'Device recovering'],
+] as const)('a box that is %s is not called offline, so that nobody unplugs it', async (key, told) => {
+  const { app, emit } = await startBackup();
+  await app.dispatch(app.actions.backupActions.onSetBackupToDevice({ deviceId: app.select(getCurrentDeviceID) }));
+  await app.controls.reportTrouble({ key });
+  await app.dispatch(app.actions.media.onRefreshMedia());
+  await emit({ isDeviceOffline: true });
+  const onShow = screen.queryAllByText(told).filter((text) => !text.closest('[inert]'));
+  expect([onShow.length, shows('Device is offline')]).toEqual([1, false]);
+
+  await app.controls.reportTrouble({ key: 'none' });
+  await app.dispatch(app.actions.media.onRefreshMedia());
+  expect(shows('Device is offline')).toBe(true);
+});
+
 test('a card that hears of the end just after going to sleep does not stay at "backed up"', async () => {
   const { app, emit } = await startBackup();
   await emit({});
