@@ -4,7 +4,7 @@ import { settingsActions } from '@/store/actions/app/settings';
 import { media } from '@/store/actions/content/timeline';
 import { getAutoBackupSettings, getCurrentDeviceID, getMediaFiles, getToken } from '@/store/selectors';
 import { owner, partner } from '../../../simulator/family';
-import { startApp, type TestApp } from '../testing/startApp';
+import { type Setting, startApp, type TestApp } from '../testing/startApp';
 import { ada, startSetUp } from '../testing/starts/startSetUp';
 
 const FAMILY = 'crh-box-0001';
@@ -82,9 +82,10 @@ describe('a box that takes its access back', () => {
   const BACKUP_ENDED = 'Your photos were backed up there, so auto backup is now off.';
 
   /** Jonas uses Mira's box and, unless it is his only one, another of his own. */
-  async function startAsGuest({ hasOther = true } = {}) {
+  async function startAsGuest({ hasOther = true, ...setting }: Setting & { readonly hasOther?: boolean } = {}) {
     let other = '';
     const app = await startApp({
+      ...setting,
       person: partner,
       async before({ box }) {
         await box.controls.setPhone({
@@ -127,6 +128,17 @@ describe('a box that takes its access back', () => {
     await app.advance(3000);
     expect([app.select(getToken), app.nav.getCurrentScene()]).toEqual([undefined, 'landing']);
     expect(app.phone.alert.shown).toMatchObject({ title: GONE, message: BACKUP_ENDED });
+  });
+
+  test.each([true, false])('tells of it once, also on an iPhone, with another box: %s', async (hasOther) => {
+    const { app, loseFamily, backUpTo } = await startAsGuest({ hasOther, os: 'ios' });
+    await backUpTo(FAMILY);
+    await loseFamily();
+    await app.advance(4000);
+    expect(app.phone.alert.shown).toMatchObject({ title: GONE, message: BACKUP_ENDED });
+    await app.settle(() => app.phone.alert.press('OK'));
+    await app.advance(1000);
+    expect(app.phone.alert.shown).toBeUndefined();
   });
 
   test('ends the backup to it while another is selected, also when that comes to light at a sign-in', async () => {

@@ -56,8 +56,7 @@ const endAccess = guarded(function* (id: string, lost: DeviceRecord | undefined,
   if (isNews || wasBackedUpTo) showAccessEndedAlert(lost, wasBackedUpTo);
 });
 
-const signOutWithout = guarded(function* (id: string, lost: DeviceRecord | undefined) {
-  const wasBackedUpTo = yield* endBackupTo(id);
+const signOutWithout = guarded(function* (lost: DeviceRecord | undefined, wasBackedUpTo: boolean) {
   yield* all([take(SESSION.LOGOUT_CLEAR_STATE), put(session.onLogout())]);
   showAccessEndedAlert(lost, wasBackedUpTo);
 });
@@ -71,7 +70,10 @@ function* leaveLostDevice(id: string, lost: DeviceRecord | undefined, devices: D
   yield* delay(BEFORE_SIGN_OUT);
   if ((yield* select(getCurrentDeviceID)) !== id) return;
   const isTold = devices.length === 0 && WITHOUT_A_BOX.includes(getSceneBeneathLock());
-  yield* isTold ? spawn(endAccess, id, lost, false) : spawn(signOutWithout, id, lost);
+  // Here and now, or the check of the backup would tell the person all of it once more.
+  const wasBackedUpTo = yield* endBackupTo(id);
+  if (!isTold) yield* spawn(signOutWithout, lost, wasBackedUpTo);
+  else if (wasBackedUpTo) showAccessEndedAlert(lost, true);
 }
 
 /** Once the person has left the set-up, nothing else may ask which boxes they have. */
