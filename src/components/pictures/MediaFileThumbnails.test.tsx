@@ -171,7 +171,8 @@ test.each([
   const loads = [];
   for (const file of [
     held,
-    { ...held, name: 'Lake.jpg', description: 'Lake' },
+    // Not every list tells the hash, so the cover of an album would blink at each of its news.
+    { ...held, name: 'Lake.jpg', description: 'Lake', custom: 'a1b2' },
     turned,
     { ...turned, size: 3_000_000 },
     { ...turned, size: 3_000_000, image: { ...turned.image, width: 2000 } },

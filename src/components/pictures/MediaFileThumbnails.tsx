@@ -8,6 +8,7 @@ import { isTablet } from '@/config/phone';
 import { getGetOriginalSource, getGetThumbnailSource } from '@/net/bound';
 import { formatTime } from '@/net/endpoints/content/bytes/video';
 import { device } from '@/platform/device';
+import { pictureStateOf } from '@/store/lists/pictures';
 import { typeFromMimeType } from '@/store/mediaKinds';
 import { getCurrentDeviceID, isFixedSizeThumbnailsAvailable } from '@/store/selectors';
 import type { RootState } from '@/store/state';
@@ -21,14 +22,7 @@ import { FinerPicture, finerSize } from './FinerPicture';
 import { UNAUTHORIZED } from './loading/untilRetry';
 import { LocalImage, Picture, type PictureProps } from './Picture';
 import { shading } from './shading';
-import {
-  type AddressBuilders,
-  cacheKeyOf,
-  type ThumbnailFile,
-  thumbnailSource,
-  versionOf,
-  wholeSource,
-} from './thumbnailSource';
+import { type AddressBuilders, cacheKeyOf, type ThumbnailFile, thumbnailSource, wholeSource } from './thumbnailSource';
 
 /** What a long press shows: a larger picture, whose address is for `Picture` and holds no token. */
 export interface Preview extends Pick<PictureProps, 'uri' | 'cacheKey' | 'modified'> {
@@ -102,7 +96,7 @@ export const MediaFileThumbnails = memo(function MediaFileThumbnails(props: Thum
   const onLongPress = IS_LONG_PRESS_ENABLED && onItemLongPressed ? preview : undefined;
   const isControl = !!(onItemSelected ?? onLongPress);
   const picture = { width, height, fit, label: isControl ? undefined : file.name };
-  const version = versionOf(file);
+  const version = pictureStateOf(file);
   const keyOf = (uri: string) =>
     getThumbnailSource === box.thumbnail ? cacheKeyOf(box.id, version, uri) : `${uri} ${version}`;
 

@@ -1,5 +1,4 @@
 import { SIZE_200_C, type ThumbnailSize } from '@/config/constants';
-import { pictureStateOf } from '@/store/lists/pictures';
 import { typeFromMimeType } from '@/store/mediaKinds';
 import type { FileRecord } from '@/store/state/content/records';
 
@@ -71,9 +70,6 @@ export function wholeSource(file: ThumbnailFile, { size, tempSizeMax, ...builder
     tempSizeMax,
   });
 }
-
-/** Of what a computer has put on the box or edited there, a hash may not be known. */
-export const versionOf = (file: ThumbnailFile) => `${file.custom ?? ''} ${pictureStateOf(file)}`;
 
 /** Names a picture in the caches: the same on every way to the box, and another for each version of its file. */
 export const cacheKeyOf = (boxId: string | undefined, version: string, uri: string) =>

@@ -9,7 +9,10 @@ function mapped<T>(items: readonly T[], change: (item: T) => T): readonly T[] {
   return after.some((item, index) => item !== items[index]) ? after : items;
 }
 
-/** Another for each state of a file's picture. The box may tell of a new size before it has looked into the file. */
+/**
+ * Another for each state of a file's picture. The box may tell of a new size before it has looked into the file, and of the
+ * hash not in every list, nor of what was edited on a computer.
+ */
 export const pictureStateOf = ({ size, image }: Partial<FileRecord>) =>
   [size, image?.orientation ?? 1, image?.width, image?.height].join(' ');
 

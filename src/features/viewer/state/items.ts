@@ -1,10 +1,11 @@
 // What a page of the viewer needs of its file: the addresses to load and the sizes to draw.
 import { createSelector } from 'reselect';
-import { versionOf, wholeSource } from '@/components/pictures/thumbnailSource';
+import { wholeSource } from '@/components/pictures/thumbnailSource';
 import { isIOS } from '@/config/checks';
 import { SIZE_720_H, SIZE_1080_H } from '@/config/constants';
 import { getBoxOf, getContentOf } from '@/net/itemBox';
 import { device } from '@/platform/device';
+import { pictureStateOf } from '@/store/lists/pictures';
 import { getDeviceDimensions } from '@/store/selectors';
 import { structured } from '@/store/selectors/structured';
 import type { FileRecord } from '@/store/state/content/records';
@@ -43,7 +44,7 @@ const mediaProperties = (file: FileRecord, means: Means) => ({
   id: file.id,
   fileName: file.name,
   hash: file.custom ?? '',
-  version: versionOf(file),
+  version: pictureStateOf(file),
   previewSourceHeight: file.image?.previewSourceHeight || undefined,
   previewSource: previewOf(file, means, SIZE_720_H),
   box: means.boxOf(file),
