@@ -530,14 +530,16 @@ test('whoever looks at the middle of an album stays there while others add the p
   expect(app.state.albums.selectedAlbumFiles).toHaveLength(240);
   expect(placeOf(name)).toBe(before);
 
-  // One that is taken out moves the others by a cell, and the list not at all.
-  const { scrollTop } = grid;
-  for (const photo of photos.slice(0, 3)) {
-    library.takeOut(album, photo);
-    await app.advance(35_000);
+  // One by one they move the others by a cell each, and none out of sight: a row is 260 px high.
+  const strays: number[] = [];
+  for (const change of ['takeOut', 'putIn'] as const) {
+    for (const photo of photos.slice(0, 6)) {
+      library[change](album, photo);
+      await app.advance(35_000);
+      strays.push(Math.abs((placeOf(name) ?? Number.NaN) - (before ?? 0)));
+    }
   }
-  expect(app.state.albums.selectedAlbumFiles).toHaveLength(237);
-  expect(grid.scrollTop).toBe(scrollTop);
+  expect(Math.max(...strays)).toBeLessThanOrEqual(260);
 });
 
 test('an album that comes in another order than it was last seen in does not lead to its end', async () => {

@@ -31,12 +31,17 @@ interface Row {
 const keyOf = ({ key }: Row) => key;
 
 /**
- * Whoever looks further down stays there while others change what is above: at the row that now holds most of the photos
- * they saw. In another order the neighbours differ, and the list must not follow a photo to its far end.
+ * Whoever looks further down stays there while others change what is above, be it photo by photo: the photo in the middle of
+ * the top row stays in that row. In another order its neighbours differ, and the list must not follow it to the far end.
  */
-function succeeds({ files }: Row, former: Row) {
-  const places = files.map(({ id }) => former.files.findIndex((file) => file.id === id)).filter((place) => place >= 0);
-  return places.length * 2 >= former.files.length && places.every((place, at) => place > (places[at - 1] ?? -1));
+function createAnchor() {
+  let followed: string | undefined;
+  const holdsFollowed = ({ files }: Row) => files.some(({ id }) => id === followed);
+  return (row: Row, former: Row) => {
+    if (!holdsFollowed(former)) followed = former.files[former.files.length >> 1]?.id;
+    const places = row.files.map(({ id }) => former.files.findIndex((file) => file.id === id)).filter((at) => at >= 0);
+    return holdsFollowed(row) && places.every((place, at) => place > (places[at - 1] ?? -1));
+  };
 }
 
 const splitAlbumFiles = (files: readonly AlbumItem[], columns: number): Row[] =>
@@ -68,6 +73,7 @@ export function AlbumGrid(props: Props) {
   const rows = useMemo(() => splitAlbumFiles(files, columns), [files, columns]);
   const pitch = width / columns;
   const heightOf = useCallback(() => pitch, [pitch]);
+  const [succeeds] = useState(createAnchor);
   const [namedId, setNamedId] = useState<string>();
   const lastOffset = useRef(0);
 
