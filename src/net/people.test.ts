@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { startApp, type TestApp } from '@/app/testing/startApp';
-import { getPostsCreatorsInfo } from '@/store/selectors';
+import { getDeviceUsersSelector, getPostsCreatorsInfo } from '@/store/selectors';
 import { changeMetadata } from '../../simulator/cloud/accounts';
 import { formerMember, owner, type Person, partner, personOf } from '../../simulator/family';
 
@@ -64,6 +64,34 @@ test.each(['ulo', 'crh'] as const)('%s loads the pictures of a family of eight o
   await app.restart();
   await app.advance(11_000);
   expect(countLoaded(app)).toBe(32);
+});
+
+test('who goes to and fro between their boxes has the pictures of people loaded once', async () => {
+  const app = await startFamily('crh');
+  const { id } = await app.controls.addBox({ photos: 1 });
+  const home = app.state.session.currentDeviceID ?? '';
+  for (const deviceId of [id, home, id, home]) {
+    await app.dispatch(app.actions.settingsActions.switchDevice({ deviceId }));
+    await app.advance(11_000);
+    expect(app.state.session.currentDeviceID).toBe(deviceId);
+  }
+  expect(countLoaded(app)).toBe(8);
+});
+
+test('who leaves a box for a moment because the network hangs sees its people named again', async () => {
+  const app = await startFamily('crh');
+  const { settingsActions } = app.actions;
+  const { id } = await app.controls.addBox({ photos: 1 });
+  const home = app.state.session.currentDeviceID ?? '';
+  await app.controls.addFault({ match: 'user?userId', delayMs: 70_000, times: 1 });
+  await app.dispatch(settingsActions.onUpdateDeviceData());
+  await app.advance(1000);
+  for (const deviceId of [id, home]) {
+    await app.dispatch(settingsActions.switchDevice({ deviceId }));
+    await app.advance(5000);
+  }
+  await app.advance(5000);
+  expect(app.select(getDeviceUsersSelector).filter((user) => user.user_metadata)).toHaveLength(8);
 });
 
 test('who opens the page of their family sees them as they are now, and who looks for them meanwhile waits with it', async () => {

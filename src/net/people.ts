@@ -4,11 +4,13 @@ import { createSelector } from 'reselect';
 import { memory } from '@/store/memory';
 import { getAuthServiceOld, getToken } from '@/store/selectors';
 import type { UserRecord } from '@/store/state/app/users';
+import { SESSION } from '@/store/types/app/session';
 import { getAuth0UserDataViaUserId } from './endpoints/cloud/account';
 
 interface Reading {
   readonly answer: Promise<readonly UserRecord[]>;
   readonly askedAt: number;
+  readonly visit: object;
   isDone: boolean;
 }
 
@@ -17,12 +19,17 @@ const FRESH = 3_600_000;
 /** In ms. What takes longer may be lost with the line, so whoever comes then asks for themselves. */
 const PATIENCE = 15_000;
 
-/** By user id, the reading that each was asked for in last. */
-const readings = memory(() => new Map<string, Reading>());
+/** By user id, the reading that each was asked for in last. People are the same on each box. */
+const readings = memory(() => new Map<string, Reading>(), [SESSION.LOGOUT_CLEAR_STATE]);
 
-/** The clock may have been put back since. */
-const isCurrent = (reading?: Reading) =>
-  !!reading && Math.abs(Date.now() - reading.askedAt) < (reading.isDone ? FRESH : PATIENCE);
+/** Another after each switch. Who leaves a box because the network hangs must not wait for what hangs. */
+const visit = memory(() => ({}));
+
+function isCurrent(reading?: Reading) {
+  if (!reading || (!reading.isDone && reading.visit !== visit.current)) return false;
+  // The clock may have been put back since.
+  return Math.abs(Date.now() - reading.askedAt) < (reading.isDone ? FRESH : PATIENCE);
+}
 
 /** For whoever wants to see people as they are now. Those on their way are. */
 export function outdatePeople() {
@@ -35,7 +42,8 @@ export const forgetPeople = () => readings.forget();
 function read(ids: readonly string[], ask: () => Reading['answer']) {
   const { current } = readings;
   // Asked a moment later, so that the request does not end with the workflow that asks: others may wait for it too.
-  const reading: Reading = { answer: Promise.resolve().then(ask), askedAt: Date.now(), isDone: false };
+  const answer = Promise.resolve().then(ask);
+  const reading: Reading = { answer, askedAt: Date.now(), visit: visit.current, isDone: false };
   for (const id of ids) current.set(id, reading);
   const end = (accounts: readonly UserRecord[]) => {
     reading.isDone = true;

@@ -14,23 +14,26 @@ export interface Memory<Value> {
   forget(): void;
 }
 
-const memories: Memory<unknown>[] = [];
+const memories: (readonly [Memory<unknown>, resets: readonly string[]])[] = [];
 
-/** Made once, at the top of a module: `const pageTokens = memory(() => new Map<string, string>())`. */
-export function memory<Value>(fresh: () => Value): Memory<Value> {
+/**
+ * Made once, at the top of a module: `const pageTokens = memory(() => new Map<string, string>())`. What is the same on each
+ * box names only the sign-out.
+ */
+export function memory<Value>(fresh: () => Value, resets: readonly string[] = RESETS): Memory<Value> {
   const made = {
     current: fresh(),
     forget() {
       made.current = fresh();
     },
   };
-  memories.push(made);
+  memories.push([made, resets]);
   return made;
 }
 
 /** Forgets ahead of the reducers, so that no screen or workflow meets the reset store with an old memory. */
 export const forgetOnReset: Middleware = () => (next) => (action) => {
   const { type } = action as ActionRecord;
-  if (RESETS.some((reset) => reset === type)) for (const each of memories) each.forget();
+  for (const [each, resets] of memories) if (resets.includes(type)) each.forget();
   return next(action);
 };
