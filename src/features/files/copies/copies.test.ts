@@ -126,28 +126,52 @@ describe('saving', () => {
     await expect(idOf(video.id)).rejects.toThrow();
   });
 
+  test('who asks again for a film that is on its way has it on the phone once', async () => {
+    const { app, video, save, toasts } = await start({ screens: true });
+    await app.controls.addFault({ match: '/content', delayMs: 30_000, times: 1 });
+    await save(video);
+    await app.advance(10_000);
+    expect(toasts()).toEqual([]);
+    await save(video);
+    expect(toasts()).toEqual([t('saving-to-device')]);
+    await app.advance(25_000);
+    expect(app.phone.downloads).toHaveLength(1);
+    await save(video);
+    expect(app.phone.downloads).toHaveLength(2);
+  });
+
+  test('who asks twice while the phone still counts its free room has the film there once', async () => {
+    const { app, video, save, toasts } = await start();
+    const count = () => new Promise<number>((resolve) => setTimeout(resolve, 1000, 1e12));
+    vi.spyOn(app.phone.disk.files, 'freeSpace').mockImplementation(count);
+    await save(video);
+    await save(video);
+    await app.advance(5000);
+    expect([toasts()[0], app.phone.downloads.length]).toEqual([t('saving-to-device'), 1]);
+  });
+
   test('a second film does not take the room that the first still needs', async () => {
-    const { app, photo, save, toasts } = await start();
+    const { app, photo, video, save, toasts } = await start();
     await app.controls.setFreeSpace({ bytes: 5_000_000 });
     await app.controls.addFault({ match: '/content', delayMs: 3000 });
-    const film = { ...photo, size: 2_000_000 };
-    await save(film);
-    await save(film);
+    const [first, second] = [photo, video].map((file) => ({ ...file, size: 2_000_000 })) as [FileRecord, FileRecord];
+    await save(first);
+    await save(second);
     expect(toasts()).toEqual([t('saving-to-device'), t('saving-to-camera-roll-error')]);
     await app.advance(4000);
-    await save(film);
+    await save(second);
     await app.advance(4000);
     expect(app.phone.downloads).toHaveLength(2);
   });
 
   test('a photo is saved beside a film that has all but arrived, though the phone would have no room for it anew', async () => {
-    const { app, photo, save, toasts } = await start();
+    const { app, photo, video, save, toasts } = await start();
     const { files } = app.phone.disk;
     vi.spyOn(files, 'download').mockImplementationOnce(async (_url, _path, options) => {
       options?.onProgress?.(3_900_000);
       return new Promise(() => {});
     });
-    await save({ ...photo, size: 4_000_000 });
+    await save({ ...video, size: 4_000_000 });
     await app.controls.setFreeSpace({ bytes: 6_000_000 });
     await save({ ...photo, size: 500_000 });
     expect([toasts().at(-1), app.phone.downloads.length]).toEqual([t('saved-to-device'), 1]);

@@ -27,7 +27,7 @@ export const temporaryName = ({ id, extension = '' }: Pick<FileRecord, 'id' | 'e
 
 interface Save {
   readonly id: string;
-  /** What it has still to write. */
+  /** What it has still to write. Nothing until the phone is known to have room for it. */
   bytes: number;
   /** Told whether the file is on the phone. */
   readonly listeners: Set<(isSaved: boolean) => void>;
@@ -54,7 +54,10 @@ async function removeLeftovers() {
 
 function* saveToCameraRoll({ payload: file }: ReturnType<typeof detailView.onSaveToCameraRoll>) {
   const { id, name, extension = '', size = 0 } = file;
-  const save: Save = { id, bytes: 2 * size, listeners: new Set() };
+  // Of a long save little shows, so somebody may ask for it again. They still want the film on their phone once.
+  if ([...saves].some((underWay) => underWay.id === id)) return yield* put(detailView.onSaveToCameraRollStarted());
+  const save: Save = { id, bytes: 0, listeners: new Set() };
+  saves.add(save);
   let isSaved = false;
   let path: string | undefined;
   let log: ReturnType<typeof startSumo> | undefined;
@@ -67,7 +70,7 @@ function* saveToCameraRoll({ payload: file }: ReturnType<typeof detailView.onSav
     }
     const copy = `${directory()}/${temporaryName(file)}`;
     path = copy;
-    saves.add(save);
+    save.bytes = 2 * size;
     yield* put(detailView.onSaveToCameraRollStarted());
     const source = { uri: (yield* select(getContentOf))(file).whole() };
     log = startSumo(source, {
