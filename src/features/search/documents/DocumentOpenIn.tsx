@@ -2,7 +2,8 @@ import { isIOS } from '@/config/checks';
 import { OpenInOffer } from '@/features/files/copies/OpenInOffer';
 import { officeAppOf } from '@/features/files/copies/shareSheet';
 import { iconFromExtension, iconFromMimeType } from '@/features/files/icons/fileTypes';
-import { t } from '@/i18n/t';
+import { type TextKey, t } from '@/i18n/t';
+import type { PdfFailure } from '@/platform/pdf/types';
 import type { FileRecord } from '@/store/state/content/records';
 import { openInItsApp } from './commands';
 
@@ -14,19 +15,27 @@ function pictureOf({ extension = '', mimeType }: FileRecord) {
   return (KNOWN_BY_EXTENSION.includes(ending) && iconFromExtension(ending, true)) || iconFromMimeType(mimeType, true);
 }
 
+/** Why a PDF cannot be shown, which is never its type. */
+const REASONS: Readonly<Partial<Record<PdfFailure, TextKey>>> = {
+  download: 'something-went-wrong',
+  gone: 'pdf-not-found-title',
+  unreadable: 'pdf-damaged',
+};
+
 interface Props {
   readonly file: FileRecord;
-  readonly isDamaged?: boolean;
+  readonly failure?: PdfFailure;
   readonly onTap: () => void;
 }
 
-export function DocumentOpenIn({ file, isDamaged, onTap }: Props) {
+export function DocumentOpenIn({ file, failure, onTap }: Props) {
   const officeApp = officeAppOf(file.mimeType);
+  const reason = failure && REASONS[failure];
   return (
     <OpenInOffer
       icon={pictureOf(file)}
       appText={officeApp && t(isIOS ? 'preview-document' : `open-in-${officeApp}`)}
-      reason={isDamaged ? t('pdf-damaged') : undefined}
+      reason={reason && t(reason)}
       testID="open-in"
       onTap={onTap}
       onOpenIn={() => openInItsApp(file)}

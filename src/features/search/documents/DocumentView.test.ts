@@ -30,20 +30,27 @@ async function openDocument(path: string, setting?: Setting, fields?: Partial<Fi
 test.each([
   ['gone', false],
   ['download', true],
-] as const)('a PDF that fails as "%s" is offered to other apps, and stays in its folder: %s', async (kind, stays) => {
+] as const)('a PDF that fails as "%s" stays in its folder: %s', async (kind, stays) => {
   const { app, fail, isListed } = await openDocument(BUNS);
   await fail(kind);
-  expect(view().getByTestId('open-in')).toBeTruthy();
   await app.settle(() => app.phone.alert.press('OK'));
   expect([isListed(), app.nav.getCurrentScene() === 'documentView']).toEqual([stays, stays]);
 });
 
-test('a damaged PDF says so, and is offered to other apps', async () => {
-  const { fail } = await openDocument(BUNS);
-  await fail('unreadable');
-  expect(view().getByText('This PDF is damaged')).toBeTruthy();
-  expect(view().getByTestId('open-in')).toBeTruthy();
-});
+test.each([
+  ['gone', 'PDF not found'],
+  ['download', 'Something went wrong'],
+  ['unreadable', 'This PDF is damaged'],
+] as const)(
+  'a PDF that fails as "%s" says "%s" and not that its type is unknown, and is offered to other apps',
+  async (kind, reason) => {
+    const { fail } = await openDocument(BUNS);
+    await fail(kind);
+    expect(view().getByText(reason)).toBeTruthy();
+    expect(view().queryByText(/supported/)).toBeNull();
+    expect(view().getByTestId('open-in')).toBeTruthy();
+  },
+);
 
 test('the bar only moves forward, and goes with the last byte', async () => {
   const { app } = await openDocument(BUNS, {}, { size: 1000 });

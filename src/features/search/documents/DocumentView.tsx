@@ -50,7 +50,7 @@ export function DocumentView() {
       {file.mimeType === 'application/pdf' && !failure ? (
         <PDFDocument file={file} uri={uri} onLongPress={toggleBars} onLoadError={setFailure} />
       ) : (
-        <DocumentOpenIn file={file} isDamaged={failure === 'unreadable'} onTap={toggleBars} />
+        <DocumentOpenIn file={file} failure={failure} onTap={toggleBars} />
       )}
       {areActionsVisible && <DocumentNavBar file={file} onTap={toggleBars} />}
       {areActionsVisible && hasToolBar && <DocumentToolBar file={file} askToDelete={askToDelete} />}
