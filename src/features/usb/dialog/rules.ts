@@ -27,7 +27,8 @@ const isIdle = (facts: Facts) => !facts.connectionLost && !facts.progress && !fa
 /** What has kept a copy from beginning, by its way. */
 const obstacleOf = ({ readError, startError }: Facts) => readError || startError;
 const isReady = (facts: Facts) => isIdle(facts) && !!facts.usbDeviceName && !facts.isStarting && !obstacleOf(facts);
-const isAt = (progress: string) => (facts: Facts) => !facts.connectionLost && facts.progress === progress;
+const has = (progress: string) => (facts: Facts) => facts.progress === progress;
+const isAt = (progress: string) => (facts: Facts) => !facts.connectionLost && has(progress)(facts);
 
 /** The box takes files from the network for this person. */
 const isImporting = ({ storageType, progress }: Facts) => storageType === 'mount' && !hasEnded({ status: progress });
@@ -52,29 +53,27 @@ export type Block = keyof typeof BLOCKS;
 
 export const blocksOf = (facts: Facts) => (Object.keys(BLOCKS) as Block[]).filter((block) => BLOCKS[block](facts));
 
+/** The first of these that is true names the dialog. A status that the app does not know leaves it without a name. */
 const TITLES = [
-  ['done', 'usb-copy.done-title'],
-  ['error', 'usb-general.error-title'],
-  ['aborting', 'usb-copy.canceling-title'],
-  ['aborted', 'usb-copy.canceled-title'],
-  ['insufficientStorage', 'device-full-modal-title'],
-] as const;
+  ['usb-export.export-error-title', (facts) => obstacleOf(facts) === 'export'],
+  ['usb-copy.import-error-title', (facts) => obstacleOf(facts) === 'import'],
+  ['usb-export.usb-copy-running-title', (facts) => has('running')(facts) && facts.isToDrive],
+  ['usb-general.import-in-progress-title', (facts) => has('running')(facts) && facts.storageType === 'mount'],
+  ['usb-copy.running-title', has('running')],
+  ['usb-copy.done-title', has('done')],
+  ['usb-general.error-title', has('error')],
+  ['usb-copy.canceling-title', has('aborting')],
+  ['usb-copy.canceled-title', has('aborted')],
+  ['device-full-modal-title', has('insufficientStorage')],
+  [undefined, (facts) => !!facts.progress],
+  ['usb-general.usb-title', BLOCKS.choice],
+  ['usb-export.copy-to-title', (facts) => facts.offer === 'to'],
+  ['usb-general.import-in-progress-title', (facts) => facts.isTaken],
+  ['usb-copy.open-title', (facts) => !!facts.usbDeviceName && !facts.connectionLost],
+  ['usb-copy.no-device-title', () => true],
+] as const satisfies readonly (readonly [title: string | undefined, isTrue: (facts: Facts) => boolean])[];
 
-/** A status that the app does not know has no title. */
-export function usbTitleKey(facts: Facts) {
-  const { progress } = facts;
-  const obstacle = obstacleOf(facts);
-  if (obstacle) return obstacle === 'export' ? 'usb-export.export-error-title' : 'usb-copy.import-error-title';
-  if (progress === 'running') {
-    if (facts.isToDrive) return 'usb-export.usb-copy-running-title';
-    return facts.storageType === 'mount' ? 'usb-general.import-in-progress-title' : 'usb-copy.running-title';
-  }
-  if (progress) return TITLES.find(([status]) => status === progress)?.[1];
-  if (BLOCKS.choice(facts)) return 'usb-general.usb-title';
-  if (facts.offer === 'to') return 'usb-export.copy-to-title';
-  if (facts.isTaken) return 'usb-general.import-in-progress-title';
-  return facts.usbDeviceName && !facts.connectionLost ? 'usb-copy.open-title' : 'usb-copy.no-device-title';
-}
+export const usbTitleKey = (facts: Facts) => TITLES.find(([, isTrue]) => isTrue(facts))?.[0];
 
 export function failureKey({ connectionLost, readError, startError, isToDrive }: Facts) {
   if (connectionLost) return 'usb-copy.error-lost-connection';
