@@ -50,9 +50,6 @@ function preventDuplication() {
   );
 }
 
-const getAlbumIdForSumo = (operation?: string) =>
-  ABOUT_AN_ALBUM.has(operation) ? { id: getSelectedAlbumId(store.getState()) } : undefined;
-
 /** A share notes what it is about in a header, as JSON. Its record holds the note itself. */
 function noteOf(header?: string): unknown {
   try {
@@ -90,29 +87,18 @@ export function startSumo<Options extends LoggedOptions>(
   const connRoute = addSelectedConnection(operation);
   const persist = persistLater();
 
-  async function logLater(outcome: Fields, result: RequestResult, timeOut: object | undefined) {
+  async function log(result: RequestResult) {
     const [{ type }] = await Promise.all([getConnectionInfo(), preventDuplication()]);
-    const fields = {
-      ...outcome,
-      options: { method, operation, url, token: headers.Authorization },
-      album: getAlbumIdForSumo(operation),
-      metrics: { durationInMS: Date.now() - start, respSizeInBytes: result.size },
-      network: { connType: type || 'unknown', connRoute },
-      file,
-      corid: headers['X-Correlation-ID'],
-      message: noteOf(headers.message),
-    };
-    createSumoMessage(headers.msgid || operation || '', fields, persist);
-    if (timeOut) store.dispatch(action(NETWORK.REQUEST_GOT_TIMEDOUT, undefined, timeOut));
-  }
-
-  /** The size of the reply is read only after the wait, because computing it would hold up the caller. */
-  function endSumo(result: RequestResult = {}): void {
     const { err = false, body, status } = result;
     const reply = isFields(body) ? body : {};
-    const isTimedOut = !status && !NEVER_TIMED_OUT.has(operation);
     const isRefused = !status || status >= 400;
-    const outcome = {
+    const isTimedOut = !status && !NEVER_TIMED_OUT.has(operation);
+    const fields = {
+      options: { method, operation, url, token: headers.Authorization },
+      album: ABOUT_AN_ALBUM.has(operation) ? { id: getSelectedAlbumId(store.getState()) } : undefined,
+      // The size is read only here, after the wait, because computing it would hold up the caller.
+      metrics: { durationInMS: Date.now() - start, respSizeInBytes: result.size },
+      network: { connType: type || 'unknown', connRoute },
       responseStatus: isTimedOut ? TIMED_OUT : status,
       // What a person has written, such as the description of an album, lies under the same names.
       error: errorOf(isRefused ? reply : {}),
@@ -120,11 +106,17 @@ export function startSumo<Options extends LoggedOptions>(
         operation === 'getAppsLists' && Array.isArray(reply.data)
           ? { counter: reply.data.length, acceptLanguage: headers['Accept-Language'] }
           : undefined,
+      file,
+      corid: headers['X-Correlation-ID'],
+      message: noteOf(headers.message),
     };
-    const isReported = isTimedOut && operation !== 'localPingDevice';
+    createSumoMessage(headers.msgid || operation || '', fields, persist);
+    if (!isTimedOut || operation === 'localPingDevice') return;
     // The action names only the operation: the other options hold the token.
-    logLater(outcome, result, isReported ? { body, options: { operation }, status, err } : undefined).catch(() => {});
+    store.dispatch(action(NETWORK.REQUEST_GOT_TIMEDOUT, undefined, { body, options: { operation }, status, err }));
   }
+
+  const endSumo = (result: RequestResult = {}): void => void log(result).catch(() => {});
 
   return { sumoOptions, endSumo };
 }
