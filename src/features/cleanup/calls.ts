@@ -148,24 +148,34 @@ export function useJobProgress(job: Job, tell: Tell) {
   const hasEnded = useRef(false);
 
   useEffect(() => {
+    if (hasEnded.current) return undefined;
     let isCurrent = true;
     let timer: ReturnType<typeof setTimeout>;
     let misses = 0;
-    async function read() {
-      const found = await readJob(DD.GET_JOB_BY_ID, job.location).catch((failure: unknown) => {
-        misses = isRefusal(failure) ? Number.POSITIVE_INFINITY : misses + 1;
-      });
-      if (!isCurrent) return;
-      if (found ? found.status === 'failed' : misses > MISSES_ALLOWED) return tell(FAILED);
-      if (found) {
-        misses = 0;
-        setRecord(found);
-        hasEnded.current = !isMerging(found);
-        if (found.status === 'completed') tagFinished(job, found);
-      }
-      if (!hasEnded.current) timer = setTimeout(read, POLL);
+
+    const read = () =>
+      readJob(DD.GET_JOB_BY_ID, job.location).then(
+        (found) => isCurrent && onFound(found),
+        (failure) => isCurrent && onMissed(failure),
+      );
+    const readLater = () => {
+      timer = setTimeout(read, POLL);
+    };
+    function onFound(found: ParentsMergeJob) {
+      if (found.status === 'failed') return tell(FAILED);
+      misses = 0;
+      setRecord(found);
+      if (isMerging(found)) return readLater();
+      hasEnded.current = true;
+      if (found.status === 'completed') tagFinished(job, found);
     }
-    if (!hasEnded.current) read();
+    function onMissed(failure: unknown) {
+      misses++;
+      if (isRefusal(failure) || misses > MISSES_ALLOWED) return tell(FAILED);
+      readLater();
+    }
+
+    read();
     return () => {
       isCurrent = false;
       clearTimeout(timer);
