@@ -45,25 +45,28 @@ const isOnline = () => getIsOnline(store.getState());
 /** Another record each time that the phone tells its network, as on each return to the app. */
 const toldNetwork = () => store.getState().connectionInfo;
 
-/**
- * Waits until it is worth asking for a failed picture again: after a refusal, once the token is another one; ever more
- * seldom while a relay cannot reach the box, which may take minutes to start; else soon when no answer came, and otherwise
- * when the phone has been offline and is back. After a few times it waits for news of the network, as a phone also counts as
- * online before the login page of a hotel.
- */
+/** Waits until it is worth asking for a failed picture again. */
 export async function untilRetry({ status, token, failures }: Failure, signal: AbortSignal) {
+  async function until(isSo: () => boolean) {
+    while (!isSo()) await pause(GLANCE, signal);
+  }
+
   // A new token is not renewed: a box whose clock is behind takes it a little later, and would take none that is newer.
-  const isTokenNew = status === UNAUTHORIZED && !!token && isFresh(token);
-  if (isTokenNew || WITHOUT_BOX.includes(status)) return pause(Math.min(failures * PAUSE, LONGEST_PAUSE), signal);
-  if (status === UNAUTHORIZED) {
+  const isTokenNew = !!token && isFresh(token);
+  if (status === UNAUTHORIZED && !isTokenNew) {
     // Where only pictures are asked for, nobody else would notice that the token has expired.
     if (token) store.dispatch(session.onRefreshToken(undefined, { path: 'pictures' }));
-    while (currentToken() === token) await pause(GLANCE, signal);
-    return;
+    return until(() => currentToken() !== token);
   }
+  // A box that starts may take minutes, so it is asked ever more seldom.
+  if (status === UNAUTHORIZED || WITHOUT_BOX.includes(status))
+    return pause(Math.min(failures * PAUSE, LONGEST_PAUSE), signal);
+
+  // A phone also counts as online before the login page of a hotel, so after a few times only news of the network helps.
   const told = toldNetwork();
-  while (failures > MOST_RETRIES && toldNetwork() === told) await pause(GLANCE, signal);
-  while (status !== NO_ANSWER && isOnline()) await pause(GLANCE, signal);
-  while (!isOnline()) await pause(GLANCE, signal);
+  if (failures > MOST_RETRIES) await until(() => toldNetwork() !== told);
+  // A box that has answered would do so again in the same way, at least until the phone has been offline and is back.
+  if (status !== NO_ANSWER) await until(() => !isOnline());
+  await until(isOnline);
   await pause(PAUSE, signal);
 }
