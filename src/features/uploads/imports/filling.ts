@@ -47,25 +47,34 @@ const running = new Map<string, Set<string>>();
 const leftOf = (fileIds: readonly string[], held: ReadonlySet<string>) =>
   fileIds.slice(fileIds.findLastIndex((id) => held.has(id)) + 1);
 
+/** What the box has made of the files, and what it may still take. Nothing when it has refused them as a whole. */
+function outcomeOf(answer: Answer<Parts>, fileIds: readonly string[]) {
+  if (!('result' in answer)) return isRefusal(answer.error) ? undefined : { settled: [], open: fileIds };
+  const statuses = answer.result.results.map(({ _status }) => _status);
+  if (!statuses.some(isSuccess)) return undefined;
+  // Nobody misses what somebody has deleted meanwhile.
+  const isSettled = (status = 0) => isSuccess(status) || status === NOT_FOUND;
+  return {
+    settled: fileIds.filter((_, index) => isSettled(statuses[index])),
+    open: fileIds.filter((_, index) => statuses[index] === UNAVAILABLE),
+  };
+}
+
 /** What was refused as a whole is sent once more. What was not answered is looked up before. */
 function* addChunk(filling: Filling, fileIds: readonly string[]) {
   const isTakenOut = (id: string) => !!running.get(filling.groupId)?.has(id);
   // The person does not miss what they have taken out before its turn came.
   const added = fileIds.filter(isTakenOut);
-  let missing = fileIds.filter((id) => !isTakenOut(id));
+  let missing: readonly string[] = fileIds.filter((id) => !isTakenOut(id));
   for (let [refusals, silences] = [0, 0]; missing.length > 0 && refusals < 2; ) {
-    const answer = yield* filling.add(missing);
-    const statuses = 'result' in answer ? answer.result.results.map(({ _status }) => _status) : [];
-    if (statuses.some(isSuccess)) {
-      // Nobody misses what somebody has deleted meanwhile.
-      const isSettled = (status = 0) => isSuccess(status) || status === NOT_FOUND;
-      added.push(...missing.filter((_, index) => isSettled(statuses[index])));
-      missing = missing.filter((_, index) => statuses[index] === UNAVAILABLE);
-      if (missing.length === 0) break;
-    } else if ('result' in answer || isRefusal(answer.error)) {
+    const outcome = outcomeOf(yield* filling.add(missing), missing);
+    if (!outcome) {
       refusals++;
       continue;
     }
+    added.push(...outcome.settled);
+    missing = outcome.open;
+    if (missing.length === 0) break;
     const held = silences++ < SILENCES ? yield* lookLater(filling.box, () => readHeld(filling)) : undefined;
     if (!held) return undefined;
     added.push(...missing.filter((id) => held.has(id)));
