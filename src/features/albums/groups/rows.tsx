@@ -53,6 +53,47 @@ function openGroup(group: Group) {
   navToScene('filesByGroupListView');
 }
 
+interface GroupTileProps {
+  readonly group: Group;
+  readonly size: { readonly width: number; readonly height: number };
+  readonly isLocation?: boolean;
+}
+
+function GroupTile({ group, size, isLocation }: GroupTileProps) {
+  const { bgClr, textClr } = useTheme();
+  const [title, cover] = [titleOfGroup(group), group.files?.[0]];
+  const country = isLocation && group.country;
+  const placeholder = (
+    <View style={[styles.placeholder, bgClr.quaternary, size]}>
+      <Icon name={isLocation ? 'place' : 'tag'} size={32} />
+    </View>
+  );
+  return (
+    <Touchable
+      accessibilityLabel={country ? `${title}, ${country}` : title}
+      onPress={() => openGroup(group)}
+      style={[styles.tile, { width: size.width }]}
+    >
+      <View aria-hidden>
+        {cover?.id ? (
+          <MediaFileThumbnails
+            file={{ ...cover, mimeType: cover.mimeType ?? 'image/jpeg' }}
+            expectedImageSize={isTablet ? SIZE_480_H : SIZE_200_C}
+            onErrorSource={placeholder}
+            isGroupThumbnail
+            albumThumbnail
+            {...size}
+          />
+        ) : (
+          placeholder
+        )}
+      </View>
+      <Label text={title} truncate style={[styles.title, textClr.primary]} />
+      {country ? <Label text={country} truncate style={[styles.country, textClr.quaternary]} /> : null}
+    </Touchable>
+  );
+}
+
 interface GroupsRowProps {
   readonly groups: readonly Group[];
   readonly width: number;
@@ -61,48 +102,15 @@ interface GroupsRowProps {
 
 /** As many of the groups as fit into one row. */
 export function TagLocationGroupsRow({ groups, width, isLocationGroups }: GroupsRowProps) {
-  const { bgClr, textClr } = useTheme();
   const size = { width: getGroupImageWidth(width), height: getGroupImageHeight(width) };
-  const placeholder = (
-    <View style={[styles.placeholder, bgClr.quaternary, size]}>
-      <Icon name={isLocationGroups ? 'place' : 'tag'} size={32} />
-    </View>
-  );
-
-  function tileOf(_: unknown, index: number) {
+  function tileAt(_: unknown, index: number) {
     const group = groups[index];
     if (!group?.fileCount) return <View key={index} style={size} />;
-    const [title, cover] = [titleOfGroup(group), group.files?.[0]];
-    const country = isLocationGroups && group.country;
-    return (
-      <Touchable
-        key={index}
-        accessibilityLabel={country ? `${title}, ${country}` : title}
-        onPress={() => openGroup(group)}
-        style={[styles.tile, { width: size.width }]}
-      >
-        <View aria-hidden>
-          {cover?.id ? (
-            <MediaFileThumbnails
-              file={{ ...cover, mimeType: cover.mimeType ?? 'image/jpeg' }}
-              expectedImageSize={isTablet ? SIZE_480_H : SIZE_200_C}
-              onErrorSource={placeholder}
-              isGroupThumbnail
-              albumThumbnail
-              {...size}
-            />
-          ) : (
-            placeholder
-          )}
-        </View>
-        <Label text={title} truncate style={[styles.title, textClr.primary]} />
-        {country ? <Label text={country} truncate style={[styles.country, textClr.quaternary]} /> : null}
-      </Touchable>
-    );
+    return <GroupTile key={index} group={group} size={size} isLocation={isLocationGroups} />;
   }
   return (
     <View style={[styles.row, { width, height: getGroupRowHeight(width, isLocationGroups) }]}>
-      {Array.from({ length: GROUPS_THUMBNAILS_DENSITY }, tileOf)}
+      {Array.from({ length: GROUPS_THUMBNAILS_DENSITY }, tileAt)}
     </View>
   );
 }
