@@ -15,7 +15,7 @@ import { close } from '@/navigation/nav';
 import { store } from '@/store/access';
 import { appsActions, appsActionsV2 } from '@/store/actions/box/deviceApps';
 import { getAppConfigureErrored, getDescriptionStatus, getReleaseNotesStatus } from '@/store/selectors';
-import type { AppRecord } from '@/store/state/box/deviceApps';
+import type { AppRecord, DeviceAppRecord } from '@/store/state/box/deviceApps';
 import { useActions } from '@/store/useActions';
 import { AppsItemBlock } from '../AppsItemBlock';
 import { factsOf, INSUFFICIENT_STORAGE, isCloudApp } from '../records';
@@ -80,26 +80,36 @@ function AppDetail({ scene }: { readonly scene: 'appDetail' | 'appNewDetail' }) 
 
 /** Tries the app's own page when this one opens on an installed app, and when an install ends while it is open. */
 function useConfigureCheck(app: AppRecord | undefined) {
-  const before = useRef<string>('opening');
+  useCloudAppCheck(app);
+  useDeviceAppCheck(app);
+  useEffect(() => () => void store.dispatch(appsActions.onAppConfigureClearState()), []);
+}
 
+/** The first catalogue checks once for each visit, and never an app that had an update to offer when the page opened. */
+function useCloudAppCheck(app: AppRecord | undefined) {
+  const isAwaited = useRef<boolean>(undefined);
   useEffect(() => {
-    if (!app) return;
-    const was = before.current;
-    if (isCloudApp(app)) {
-      // The first catalogue checks once for each visit, so only the state at the opening is remembered.
-      const isDue = app.action === APPS_FLAGS.DELETE && (was === 'opening' || was === APPS_FLAGS.INSTALL);
-      if (isDue || was === 'opening') before.current = app.action ?? APPS_FLAGS.INSTALL;
-      if (isDue) store.dispatch(appsActions.onCheckAppConfigureURL(true, app.appId));
-      return;
-    }
+    if (!app || !isCloudApp(app)) return;
+    isAwaited.current ??= app.action !== APPS_FLAGS.UPDATE;
+    if (!isAwaited.current || app.action !== APPS_FLAGS.DELETE) return;
+    isAwaited.current = false;
+    store.dispatch(appsActions.onCheckAppConfigureURL(true, app.appId));
+  }, [app]);
+}
+
+/** The second catalogue checks after each install. */
+function useDeviceAppCheck(app: AppRecord | undefined) {
+  const before = useRef<DeviceAppRecord>(undefined);
+  useEffect(() => {
+    if (!app || isCloudApp(app)) return;
     const { id, port, configURL = '', localAccessOnly, state, info } = app;
-    before.current = state ?? '';
-    const isNews = was === 'opening' ? info?.type === APPS_FLAGS_V2.ONDEVICEAPP : was === APPS_FLAGS_V2.INSTALLING;
-    if (state === APPS_FLAGS_V2.INSTALLED && isNews)
+    const isNews = before.current
+      ? before.current.state === APPS_FLAGS_V2.INSTALLING
+      : info?.type === APPS_FLAGS_V2.ONDEVICEAPP;
+    before.current = app;
+    if (isNews && state === APPS_FLAGS_V2.INSTALLED)
       store.dispatch(appsActionsV2.onCheckAppConfigureURLV2(true, id, port, configURL, localAccessOnly));
   }, [app]);
-
-  useEffect(() => () => void store.dispatch(appsActions.onAppConfigureClearState()), []);
 }
 
 /** Shows once when the box turns out to be full, and again after each new try that fails for the same reason. */
