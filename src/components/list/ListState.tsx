@@ -60,16 +60,10 @@ export interface ListStateProps extends BlockProps {
 /** What a list shows in place of its items: it is loading, it is empty, it has failed. */
 export function ListState(props: ListStateProps) {
   const { bgClr, tintClr } = useTheme();
-  const { albumsList = false, mediaList, firmwareUpgradeImage, currentScene = '' } = props;
+  const { firmwareUpgradeImage, currentScene = '' } = props;
 
   if (props.loading) return <Spinner color={tintClr.primary.tintColor} style={styles.fill} />;
-  if ((albumsList || mediaList) && !firmwareUpgradeImage) {
-    const flags = {
-      albumsTabEmpty: albumsList && props.albumsTabEmpty,
-      defaultImage: !albumsList && props.defaultImage,
-    };
-    return <NoVisibleItemsComponent {...props} {...flags} fileExplorerEmpty={false} />;
-  }
+  if (props.albumsList || props.mediaList) return <NoVisibleItemsComponent {...props} />;
 
   const pull = () => {
     if (props.pullToRefreshVisibility) props.onPullToRefreshToastClose?.(currentScene);
@@ -81,7 +75,7 @@ export function ListState(props: ListStateProps) {
       onRefresh={firmwareUpgradeImage || !props.onRefresh ? undefined : pull}
       contentContainerStyle={[styles.fill, bgClr.primary, firmwareUpgradeImage && styles.firmwarePage]}
     >
-      <NoVisibleItemsComponent {...props} albumsTabEmpty={false} />
+      <NoVisibleItemsComponent {...props} />
     </Scroller>
   );
 }
