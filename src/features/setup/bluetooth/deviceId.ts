@@ -28,9 +28,19 @@ interface Reading {
   onSilence(): void;
 }
 
+/** Why the box is given up, by what it has told in place of its id. Nothing as long as it may still get ready. */
+function failureOf(answers: readonly string[], isReadDeviceIdTimedOut: boolean) {
+  const id = answers.at(-1) ?? '';
+  if (isReadDeviceIdTimedOut) return { code: '0000', reason: 'readDeviceIdTimedOut' };
+  if (NOT_READY.includes(id)) return undefined;
+  if (!TROUBLES.includes(id)) return { code: '0000', reason: 'unspecifiedErrorCode', errorCode: '1111' };
+  const isHopeless = answers.filter((answer) => answer === id).length === PATIENCE;
+  return isHopeless ? { code: id, reason: `get${id}threeTimes` } : undefined;
+}
+
 /** The box's id and local code, or the code under which the retry screen tells why not. A failed read rejects. */
 export async function readZephId({ exchange, scope, since, requestDeviceLogs, onSilence }: Reading) {
-  const troubles: string[] = [];
+  const answers: string[] = [];
   let hasRequestedLogs = false;
 
   for (;;) {
@@ -42,25 +52,21 @@ export async function readZephId({ exchange, scope, since, requestDeviceLogs, on
     const durationInMS = performance.now() - since;
     if (_isDeviceIdValid(id) && localCode) return { id, localCode, durationInMS };
 
+    answers.push(id);
+    const isReadDeviceIdTimedOut = durationInMS > READ_ZEPH_DEVICE_ID_PING_TIMEOUT;
+    const failure = failureOf(answers, isReadDeviceIdTimedOut);
     if (durationInMS > READ_ZEPH_DEVICE_ID_PING_TIMEOUT_SEND_LOGS && !hasRequestedLogs) {
       hasRequestedLogs = true;
       requestDeviceLogs();
     }
-    const isReadDeviceIdTimedOut = durationInMS > READ_ZEPH_DEVICE_ID_PING_TIMEOUT;
-    const logInvalid = () =>
+    if (failure && !isReadDeviceIdTimedOut) requestDeviceLogs();
+    if (failure || NOT_READY.includes(id))
       exchange.log('bleGetDeviceInfoInvalid', { deviceIdAndLocalCode: record, durationInMS, isReadDeviceIdTimedOut });
-    const giveUp = (code: string, reason: string, errorCode = code) => {
-      if (!isReadDeviceIdTimedOut) requestDeviceLogs();
-      logInvalid();
+    if (failure) {
+      const { code, reason, errorCode = code } = failure;
       exchange.log('bleShowRetryScreen', { errorCode, reason });
-      return { code };
-    };
-
-    if (isReadDeviceIdTimedOut) return giveUp('0000', 'readDeviceIdTimedOut');
-    if (NOT_READY.includes(id)) logInvalid();
-    else if (TROUBLES.includes(id)) troubles.push(id);
-    else return giveUp('0000', 'unspecifiedErrorCode', '1111');
-    if (troubles.filter((code) => code === id).length === PATIENCE) return giveUp(id, `get${id}threeTimes`);
+      return failure;
+    }
     await scope.wait(PAUSE);
   }
 }
