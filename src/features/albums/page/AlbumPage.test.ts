@@ -540,6 +540,11 @@ test('whoever looks at the middle of an album stays there while others add the p
     }
   }
   expect(Math.max(...strays)).toBeLessThanOrEqual(260);
+
+  // Whoever removes what they have selected on their way, down to the top of the screen, goes on with what follows.
+  const end = photos.findIndex((photo) => photo.name === name) + 3;
+  await app.dispatch(app.actions.albums.onDeleteFilesFromAlbum(photos.slice(0, end).map(({ id }) => id)));
+  expect(Math.abs(placeOf(photos[end]?.name ?? '') ?? Number.NaN)).toBeLessThanOrEqual(260);
 });
 
 test('an album that comes in another order than it was last seen in does not lead to its end', async () => {
