@@ -1,4 +1,4 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { AccessibilityInfo, Platform } from 'react-native';
 import { Provider } from 'react-redux';
 
@@ -145,6 +145,25 @@ test.each([
   announced.mockClear();
   fireEvent.press(screen.getByLabelText('Next'));
   expect(announced.mock.calls.map(([said]) => said)).toEqual([require('@/i18n/t').t(text)]);
+});
+
+test('who waits for a copy from a USB drive hears that it has ended', () => {
+  const { store } = require('@/app/store');
+  const { onLoadedState } = require('@/store/rootReducer');
+  const { USB } = require('@/features/usb/dialog/USB');
+  const { usb } = store.getState();
+  const report = (status) =>
+    act(() => void store.dispatch(onLoadedState({ usb: { ...usb, status: { ...usb.status, status } } })));
+  report('running');
+  render(
+    <Provider store={store}>
+      <USB />
+    </Provider>,
+  );
+  const announced = AccessibilityInfo.announceForAccessibilityWithOptions;
+  announced.mockClear();
+  report('done');
+  expect(announced.mock.calls.map(([said]) => said)).toEqual(['Copying complete']);
 });
 
 test('a screen reader names who likes a photo as all others on the page, in Korean with the last name first', async () => {

@@ -1,3 +1,4 @@
+import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Label } from '@/components/text/Label';
@@ -5,6 +6,7 @@ import { space } from '@/components/theme/metrics';
 import { styleAtoms } from '@/components/theme/styleAtoms';
 import { useTheme } from '@/components/theme/useTheme';
 import { t } from '@/i18n/t';
+import { readChange } from '@/platform/appearance';
 import { usb } from '@/store/actions/box/usb';
 import { getSelectedDeviceName, getUsbName } from '@/store/selectors';
 import { useActions } from '@/store/useActions';
@@ -31,10 +33,13 @@ export function CopyToUSBConfirmModal({ itemsCount, onCopyToUsb }: Props) {
     onCopyToUsb();
     hide();
   };
+  const message = messageOf(itemsCount);
+  // The dialog keeps its name.
+  useEffect(() => readChange(message), [message]);
   return (
     <Notice
       picture="usbDrive"
-      lead={messageOf(itemsCount)}
+      lead={message}
       primary={[t('usb-export.copy-now'), copy]}
       secondary={[t('usb-export.make-changes'), hide]}
     >

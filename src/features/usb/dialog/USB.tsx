@@ -3,6 +3,7 @@ import { Fragment, type ReactNode, useEffect, useState } from 'react';
 import { shallowEqual, useSelector } from 'react-redux';
 import { IconButton } from '@/components/button/IconButton';
 import { Dialog } from '@/components/dialogs/Dialog';
+import { useOnChange } from '@/components/useOnChange';
 import { ROOT_FOLDER } from '@/config/constants';
 import { PROJECT_TYPE, USB_EXPORT_ENABLED } from '@/config/flags';
 import { PRODUCT_NAME, DEFAULT_DEVICE_NAME as productName } from '@/config/products';
@@ -12,6 +13,7 @@ import { t } from '@/i18n/t';
 import { close, navToScene } from '@/navigation/nav';
 import { pathTo } from '@/navigation/router/route';
 import { getRoot } from '@/navigation/router/router';
+import { readChange } from '@/platform/appearance';
 import { store } from '@/store/access';
 import { actions } from '@/store/actions';
 import * as select from '@/store/selectors';
@@ -225,21 +227,20 @@ export function USB() {
   useConfirmationEndsWithHost();
   useStaysInFront();
 
+  const shown: Shown = { ...stored, offer, setOffer, driveName: stored.usbDeviceName ?? t('usb-general.usb') };
+  const titleKey = isChecking ? 'usb-general.checking-status' : usbTitleKey(shown);
+  const title = titleKey ? t(titleKey, { usbDeviceName: shown.driveName, deviceName: fullOne(shown) }) : '';
+  useOnChange(title, readChange);
+
   if (isChecking) {
     return (
-      <Dialog
-        title={t('usb-general.checking-status')}
-        right={<CloseButton onPress={toBackground} />}
-        onEscape={toBackground}
-      >
+      <Dialog title={title} right={<CloseButton onPress={toBackground} />} onEscape={toBackground}>
         <Notice picture="spinner" />
       </Dialog>
     );
   }
 
-  const shown: Shown = { ...stored, offer, setOffer, driveName: stored.usbDeviceName ?? t('usb-general.usb') };
   const blocks = blocksOf(shown);
-  const titleKey = usbTitleKey(shown);
   const hasOffer = blocks.includes('copyFrom') || blocks.includes('copyTo');
   const backToChoice = () => {
     dispatch(usb.onUSBtoBackground());
@@ -247,7 +248,7 @@ export function USB() {
   };
   return (
     <Dialog
-      title={titleKey ? t(titleKey, { usbDeviceName: shown.driveName, deviceName: fullOne(shown) }) : ''}
+      title={title}
       left={
         USB_EXPORT_ENABLED &&
         hasOffer &&
