@@ -44,3 +44,17 @@ test('the name of an album is told as it opens, and not again while its photos s
   expect(await screen.findByTestId('Christmas 2026')).toBeTruthy();
   expect(announced.mock.calls).toEqual(told);
 });
+
+test('each step of a set-up is told as it takes the place of the one before', async () => {
+  const { announceForAccessibility: named, announceForAccessibilityWithOptions: told } = AccessibilityInfo;
+  launchApp();
+  for (const each of [named, told]) each.mockClear();
+  await act(async () => require('@/navigation/nav').navToScene('soreloOnBoarding', { showHelpAtStart: true }));
+  await pressFound(() => screen.findByTestId('start-search', {}, PATIENTLY));
+  const steps = ['Before you proceed', expect.stringMatching(/^Searching for/)];
+  await waitFor(() => {
+    if (Platform.OS === 'android') expect(named.mock.calls).toEqual(steps.map((step) => [step]));
+    // The first is a scene, to which the phone itself leads.
+    else expect(told.mock.calls.map(([step]) => step)).toEqual(steps.slice(1));
+  });
+});

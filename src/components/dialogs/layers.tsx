@@ -10,7 +10,7 @@ import {
   useSyncExternalStore,
 } from 'react';
 import { Keyboard } from 'react-native';
-import { leadReader } from '@/platform/appearance';
+import { leadReader, readOut } from '@/platform/appearance';
 import { createListeners } from '@/store/listeners';
 import { onEscapeKey } from './escapeKey';
 
@@ -26,13 +26,21 @@ interface Surroundings {
 
 const SurroundingsContext = createContext<Surroundings>({ level: 'scenes', isCovered: false });
 
+/** The step that was told last among those that take each other's place here. */
+const LastStepContext = createContext<{ name?: string }>({});
+
 /** Tells the layers within where they lie. What is left out is as around it. */
 export function Surrounding({ children, ...own }: Partial<Surroundings> & { readonly children: ReactNode }) {
   const outer = useContext(SurroundingsContext);
   const level = own.level ?? outer.level;
   const isCovered = own.isCovered || outer.isCovered;
   const value = useMemo(() => ({ level, isCovered }), [level, isCovered]);
-  return <SurroundingsContext.Provider value={value}>{children}</SurroundingsContext.Provider>;
+  const [lastStep] = useState({});
+  return (
+    <SurroundingsContext.Provider value={value}>
+      <LastStepContext.Provider value={lastStep}>{children}</LastStepContext.Provider>
+    </SurroundingsContext.Provider>
+  );
 }
 
 /** Whether what is drawn here belongs to a scene, and not to what lies over all of them. */
@@ -125,6 +133,21 @@ export function usePageName(name?: string): void {
   useEffect(() => {
     if (!isCovered) leadReader(null, name);
   }, [isCovered, name]);
+}
+
+/**
+ * The same for a page that takes the place of another within its scene, as the steps of a set-up do, often by themselves. An
+ * iPhone leads its screen reader to a new scene alone, so it is told of each step after the first.
+ */
+export function useStepName(name?: string): void {
+  const { isCovered } = useContext(SurroundingsContext);
+  const last = useContext(LastStepContext);
+  usePageName(name);
+  useEffect(() => {
+    if (isCovered || !name) return;
+    if (last.name && last.name !== name) readOut(name);
+    last.name = name;
+  }, [isCovered, last, name]);
 }
 
 /** For what has no field of its own. One beneath would keep the phone's keyboard, on an iPhone over the buttons of what has come. */

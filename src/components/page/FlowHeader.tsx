@@ -1,4 +1,5 @@
 import { type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native';
+import { useStepName } from '../dialogs/layers';
 import { Label } from '../text/Label';
 import { textStyles } from '../text/textStyles';
 import { styleAtoms } from '../theme/styleAtoms';
@@ -16,6 +17,7 @@ export interface HeaderProps {
 export function MainHeaderComponent(props: HeaderProps & { readonly linesNumber?: number }) {
   const { topLabel = '', bottomLabel } = props;
   const { textClr } = useTheme();
+  useStepName(topLabel);
   return (
     <View style={[styleAtoms.itemsCenter, styleAtoms.ph3, props.style]}>
       <Label

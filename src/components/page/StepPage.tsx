@@ -8,7 +8,7 @@ import { upperCase } from '@/i18n/currentLanguage';
 import { getIsOffline } from '@/store/selectors';
 import { Button } from '../button/Button';
 import { ToastInternetConnection } from '../connection/toasts';
-import { usePageName } from '../dialogs/layers';
+import { useStepName } from '../dialogs/layers';
 import { Illustration, type IllustrationName } from '../list/Illustration';
 import { BaseText, type BaseTextProps } from '../text/BaseText';
 import { textStyles } from '../text/textStyles';
@@ -46,7 +46,7 @@ export function StepPage({ title, onBack, right, noNavBar, isBusy, worksOffline,
   const [bodyHeight, setBodyHeight] = useState(0);
   // A line sets the foot apart only where something scrolls beneath it. Heights may be off by a rounding.
   const scrolls = bodyHeight > room + 1;
-  usePageName(title);
+  useStepName(title);
   return (
     <Page>
       {isOffline && !worksOffline && <ToastInternetConnection />}

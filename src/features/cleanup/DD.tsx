@@ -1,7 +1,9 @@
 import { useEffect, useReducer, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { useDeviceStatusHook } from '@/components/connection/screens';
+import { t } from '@/i18n/t';
 import { useHardwareBack, useIsFocused } from '@/navigation/screens';
+import { readOut } from '@/platform/appearance';
 import { getCurrentDeviceID } from '@/store/selectors';
 import { useJobSearch } from './calls';
 import { DDConfirmation, DDSelectFolders } from './choosing';
@@ -16,6 +18,8 @@ export function DD() {
   const { stage, job, isStarting, hasFailed } = wizard;
   const { showOfflineScreen, isCannotConnectToDevice } = useDeviceStatusHook();
 
+  // An iPhone leads its screen reader to scenes of a stack alone, and this one lies over them.
+  useEffect(() => readOut(t('dd-4')), []);
   useJobSearch(stage === 'start' && !hasFailed, tell);
 
   // Another box has other folders and jobs.

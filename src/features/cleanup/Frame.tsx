@@ -2,6 +2,7 @@
 import type { ReactNode } from 'react';
 import { ScrollView, type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 import { Button } from '@/components/button/Button';
+import { useStepName } from '@/components/dialogs/layers';
 import { Illustration, type IllustrationName } from '@/components/list/Illustration';
 import { NavigationBar } from '@/components/page/NavigationBar';
 import { Page } from '@/components/page/Page';
@@ -29,18 +30,25 @@ interface Action {
 
 interface BarProps {
   readonly title?: string;
+  /** Stands above the content of a page without a title. */
+  readonly heading?: string;
   /** Without it, the bar's button is a cross that leaves the wizard. */
   readonly onBack?: () => void;
   readonly children?: ReactNode;
 }
 
 /** A page whose content scrolls by itself, or not at all. Without a title it has no bar. */
-export const BarPage = ({ title, onBack, children }: BarProps) => (
-  <Page>
-    {title && <NavigationBar noBorder defaultLeft closeButton={!onBack} leftOnPress={onBack ?? leave} title={title} />}
-    {children}
-  </Page>
-);
+export function BarPage({ title, heading, onBack, children }: BarProps) {
+  useStepName(title ?? heading);
+  return (
+    <Page>
+      {title && (
+        <NavigationBar noBorder defaultLeft closeButton={!onBack} leftOnPress={onBack ?? leave} title={title} />
+      )}
+      {children}
+    </Page>
+  );
+}
 
 interface FrameProps extends BarProps {
   /** The content stands in the middle of the page, and not at its top. */
@@ -53,6 +61,7 @@ interface FrameProps extends BarProps {
 export const Frame = ({ isCentred, actions = [], children, ...bar }: FrameProps) => (
   <BarPage {...bar}>
     <ScrollView contentContainerStyle={[styleAtoms.tabletLandscapeWidth, styles.content, isCentred && styles.centred]}>
+      {bar.heading && <Heading text={bar.heading} />}
       {children}
     </ScrollView>
     <View style={[styleAtoms.tabletLandscapeWidth, styles.actions]}>

@@ -25,12 +25,12 @@ export const DDLoading = () => (
 export const DDError = ({ onRetry }: { readonly onRetry: () => void }) => (
   <Frame
     isCentred
+    heading={t('device-empty-error-title')}
     actions={[
       { text: t('try-again'), onPress: onRetry },
       { text: t('close'), onPress: leave },
     ]}
   >
-    <Heading text={t('device-empty-error-title')} />
     <Picture name="error" />
     <Paragraph isCentred>{t('dd-29')}</Paragraph>
   </Frame>

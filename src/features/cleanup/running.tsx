@@ -9,7 +9,7 @@ import { getBackupFolderName } from '@/config/phone';
 import { t } from '@/i18n/t';
 import { isMerging, type ParentsMergeJob } from '@/net/endpoints/content/merges';
 import { type Tell, useCancellation, useJobProgress } from './calls';
-import { Frame, Heading, leave, Paragraph, Picture } from './Frame';
+import { Frame, leave, Paragraph, Picture } from './Frame';
 import type { Job } from './wizard';
 
 const BAR_HEIGHT = 4;
@@ -36,12 +36,12 @@ export function DDProgress({ job, tell }: Props) {
   return (
     <Frame
       isCentred
+      heading={t('dd-14')}
       actions={[
         { text: t('action-cancel'), label: t('zeph.cancel'), onPress: onShowAlert },
         { text: t('dd-46'), onPress: leave },
       ]}
     >
-      <Heading text={t('dd-14')} />
       <Counts record={record} />
       <View role="progressbar" aria-label={t('dd-444')} style={[styles.track, bgClr.tertiary]}>
         <ProgressBar height={BAR_HEIGHT} top={0} />
@@ -57,8 +57,7 @@ export function DDCancel({ job, tell }: Props) {
   const outcome = useCancellation(job, tell);
   if (outcome) return <Cancelled record={outcome.record} />;
   return (
-    <Frame isCentred>
-      <Heading text={t('dd-48')} />
+    <Frame isCentred heading={t('dd-48')}>
       <UloSpinner style={styles.spinner} />
     </Frame>
   );
@@ -69,8 +68,7 @@ interface Told {
 }
 
 const Completed = ({ record }: Told) => (
-  <Frame isCentred actions={[{ text: t('close'), onPress: leave }]}>
-    <Heading text={t('dd-42')} />
+  <Frame isCentred heading={t('dd-42')} actions={[{ text: t('close'), onPress: leave }]}>
     <Counts record={record} />
     <Picture name="tidy" />
     <Paragraph isCentred isFaint>
@@ -80,8 +78,7 @@ const Completed = ({ record }: Told) => (
 );
 
 const Cancelled = ({ record }: Told) => (
-  <Frame isCentred actions={[{ text: t('ok'), label: t('okay'), onPress: leave }]}>
-    <Heading text={t('dd-49')} />
+  <Frame isCentred heading={t('dd-49')} actions={[{ text: t('ok'), label: t('okay'), onPress: leave }]}>
     <Counts record={record} />
     <Picture name="error" />
     <Paragraph isCentred isFaint>

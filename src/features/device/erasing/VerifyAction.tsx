@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { IconButton } from '@/components/button/IconButton';
+import { useStepName } from '@/components/dialogs/layers';
 import { NavigationBar } from '@/components/page/NavigationBar';
 import { OPEN_BOTTOM, Page } from '@/components/page/Page';
 import { StepButton, StepPage, StepText } from '@/components/page/StepPage';
@@ -41,6 +42,7 @@ export function VerifyAction({ params }: ScreenProps) {
 function CodeStep({ onConfirmed }: { readonly onConfirmed: () => void }) {
   const { bgClr, borderClr, textClr } = useTheme();
   const { code, typed, misses, type, erase } = useVerifyCode(onConfirmed, leave);
+  useStepName(t('we-want-be-sure'));
   useEffect(() => readOut(code), [code]);
   return (
     <Page edges={OPEN_BOTTOM}>

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { IconButton } from '@/components/button/IconButton';
 import { ToastInternetConnection } from '@/components/connection/toasts';
+import { useStepName } from '@/components/dialogs/layers';
 import type { IllustrationName } from '@/components/list/Illustration';
 import { useBackButton } from '@/components/page/backButton';
 import { NavigationBar } from '@/components/page/NavigationBar';
@@ -38,6 +39,7 @@ interface StatusPageProps {
 function StatusPage({ bar, heading, picture, text, refreshing, onRefresh, children }: StatusPageProps) {
   const { textClr } = useTheme();
   const isOffline = useSelector(getIsOffline);
+  useStepName(heading);
   return (
     <Page>
       {bar}

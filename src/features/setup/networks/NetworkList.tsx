@@ -2,6 +2,7 @@ import { useCallback, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { IconButton } from '@/components/button/IconButton';
 import { Touchable } from '@/components/button/Touchable';
+import { useStepName } from '@/components/dialogs/layers';
 import { Icon } from '@/components/icons/Icon';
 import { Page } from '@/components/page/Page';
 import { BELOW_BUTTONS, StepButton, StepText, WayOutBar } from '@/components/page/StepPage';
@@ -38,6 +39,7 @@ export function NetworkList({ networks, onSelect, onRefresh, onConnectManually }
   const { textClr, borderClr } = useTheme();
   const rows = useMemo(() => networks?.map((network, at) => ({ key: String(at), network })), [networks]);
   const renderRow = useCallback(({ network }: Row) => <NetworkRow network={network} onSelect={onSelect} />, [onSelect]);
+  useStepName(t(networks ? 'zeph.choose-network' : 'zeph.available-networks'));
 
   return (
     <Page>
