@@ -29,7 +29,7 @@ test('a screen reader goes on in the dialog of a page, and not beneath it', asyn
   await waitFor(() => expect(isRead(back())).toBe(true));
 });
 
-test('the name of an album is told as it opens, and not again while its photos scroll', async () => {
+test('the name of an album is told as it opens, and not again while its photos scroll; its people are named', async () => {
   const { announceForAccessibility: announced } = AccessibilityInfo;
   launchApp();
   await pressFound(() => screen.findByTestId('button-back', {}, PATIENTLY));
@@ -43,6 +43,8 @@ test('the name of an album is told as it opens, and not again while its photos s
   fireEvent.scroll(grid, { nativeEvent: { contentOffset: { x: 0, y: 900 } } });
   expect(await screen.findByTestId('Christmas 2026')).toBeTruthy();
   expect(announced.mock.calls).toEqual(told);
+  const people = screen.getByLabelText('Share album with people');
+  await waitFor(() => expect(people.props.accessibilityValue.text).toBe('Mira Lindholm, Jonas Lindholm'));
 });
 
 test('each step of a set-up is told as it takes the place of the one before', async () => {

@@ -25,7 +25,7 @@ import { isImported } from '../album';
 import { Creation, useCreation } from '../creation/Creation';
 import { getOpenAlbum } from '../selectors';
 import { AlbumFrame } from '../view/AlbumFrame';
-import { AlbumSharedWith } from '../view/AlbumSharedWith';
+import { AlbumSharedWith, spokenSharedWith } from '../view/AlbumSharedWith';
 import { type AlbumCommands, AlbumView } from '../view/AlbumView';
 import { type Editing, useEditing } from '../view/editing';
 import * as commands from './commands';
@@ -167,15 +167,19 @@ function People({ ownerId }: { readonly ownerId?: string }) {
   const isInviting = useSelector(select.getAlbumsShareStarted);
   const currentUserId = useSelector(select.getUserId);
   const accessRequestsCount = useSelector(select.getAlbumAccessRequestsCount);
+  const sharedWith = !!users &&
+    !isInviting &&
+    users.length > 1 && { users, ownerId, currentUserId, accessRequestsCount };
 
   function content() {
     if (!users || isInviting) return <Spinner size="small" color={colors.white} />;
-    if (users.length <= 1) return <Icon name="family" size={28} color={colors.white} />;
-    return <AlbumSharedWith {...{ users, ownerId, currentUserId, accessRequestsCount }} />;
+    if (!sharedWith) return <Icon name="family" size={28} color={colors.white} />;
+    return <AlbumSharedWith {...sharedWith} />;
   }
   return (
     <Touchable
       accessibilityLabel={t('albums-private-share-button')}
+      spokenNote={sharedWith ? spokenSharedWith(sharedWith) : ''}
       onPress={commands.openSharePage}
       style={styles.people}
     >

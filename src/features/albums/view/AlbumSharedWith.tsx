@@ -7,6 +7,8 @@ import { space } from '@/components/theme/metrics';
 import { useTheme } from '@/components/theme/useTheme';
 import { MAX_COUNTER } from '@/config/constants';
 import { counterText } from '@/features/interactions/Conversation';
+import { getPersonName } from '@/i18n/currentLanguage';
+import { t } from '@/i18n/t';
 import { getAvatarSource } from '@/store/people/avatars';
 import type { UserRecord } from '@/store/state/app/users';
 
@@ -25,8 +27,19 @@ export function facesOf({ users, ownerId, currentUserId }: People) {
   return { faces: face ? [face] : [], more: rest < 100 ? `+${rest}` : MAX_COUNTER };
 }
 
+interface SharedWith extends People {
+  readonly accessRequestsCount: number;
+}
+
+/** What the circles show, for a screen reader. */
+export function spokenSharedWith({ accessRequestsCount, ...people }: SharedWith) {
+  const { faces, more } = facesOf(people);
+  const requests = accessRequestsCount > 0 && `${t('access-request-title')}: ${accessRequestsCount}`;
+  return [...faces.map((user) => getPersonName(user) || user.email), more, requests].filter(Boolean).join(', ');
+}
+
 /** Whom an album is shared with, and how many more ask for it. */
-export function AlbumSharedWith({ accessRequestsCount, ...people }: People & { readonly accessRequestsCount: number }) {
+export function AlbumSharedWith({ accessRequestsCount, ...people }: SharedWith) {
   const { bgClr } = useTheme();
   const { faces, more } = facesOf(people);
   return (
