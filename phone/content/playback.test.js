@@ -201,7 +201,9 @@ test('the slider tells of a move and of its end, also where a screen reader move
   const [onChange, onRelease] = [jest.fn(), jest.fn()];
   render(createElement(Slider, { label: 'Position', value: 2, valueText: '0:02', maximum: 20, onChange, onRelease }));
   const native = (event, value) =>
-    fireEvent(screen.getByLabelText('Position'), `onRNCSlider${event}`, { nativeEvent: { value } });
+    fireEvent(screen.getByTestId('seek-bar', { includeHiddenElements: true }), `onRNCSlider${event}`, {
+      nativeEvent: { value },
+    });
   native('SlidingStart', 2);
   native('ValueChange', 5);
   native('SlidingComplete', 6);
@@ -210,6 +212,13 @@ test('the slider tells of a move and of its end, also where a screen reader move
   native('ValueChange', 7);
   native('ValueChange', 8);
   await waitFor(() => expect(onRelease.mock.calls).toEqual([[6], [8]]));
+
+  const spoken = screen.getByLabelText('Position');
+  expect(spoken.props.accessibilityValue.text).toBe('0:02');
+  if (Platform.OS !== 'ios') return;
+  expect(spoken.props).toMatchObject({ accessible: true, accessibilityRole: 'adjustable' });
+  fireEvent(spoken, 'accessibilityAction', { nativeEvent: { actionName: 'increment' } });
+  await waitFor(() => expect(onRelease.mock.calls.at(-1)).toEqual([3]));
 });
 
 test('the songs of an album that share the picture beside them fetch it once, and it stays from song to song', () => {

@@ -136,4 +136,8 @@ test('a photo opens, two fingers zoom it, and the viewer closes', async () => {
   expect(await open(screenshot, 332)).toEqual([true, true]);
   const film = files.find(({ video }) => video);
   expect(await open(film, 405)).toEqual([true, false]);
+  await press('button', /play/i);
+  await screen.findByLabelText('Position');
+  // The bar of a film lies over the pages, which are still found by their own id.
+  screen.getByTestId('slider', { includeHiddenElements: true });
 });

@@ -1,18 +1,38 @@
 import NativeSlider from '@react-native-community/slider';
-import { StyleSheet, View } from 'react-native';
+import { type AccessibilityActionEvent, Platform, StyleSheet, View } from 'react-native';
 import { SLIDER, type SliderProps } from './types';
 import { useMove } from './useMove';
 
+/** So many steps of a screen reader lead from one end to the other, as Android has it. */
+const STEPS = 20;
+
 export function Slider({ label, value, valueText, maximum, secondValue = 0, ...told }: SliderProps) {
   const { hold, change, release } = useMove(told);
+  const spoken = { accessibilityLabel: label, accessibilityValue: { text: valueText } };
+
+  function onAccessibilityAction({ nativeEvent }: AccessibilityActionEvent) {
+    const step = Math.max(1, Math.round(maximum / STEPS));
+    const next = value + (nativeEvent.actionName === 'increment' ? step : -step);
+    change(Math.max(0, Math.min(maximum, next)));
+  }
+  // An iPhone's screen reader stops at the package's view around the system's slider, which knows of no steps. Its double
+  // tap would land in the middle, and move there.
+  const steps = {
+    accessible: true,
+    accessibilityRole: 'adjustable',
+    onAccessibilityAction,
+    onAccessibilityTap() {},
+  } as const;
+  const isIOS = Platform.OS === 'ios';
+
   return (
-    <View style={styles.frame}>
+    <View {...(isIOS && { ...spoken, ...steps })} style={styles.frame}>
       <View style={styles.track}>
         <View style={[styles.second, { width: `${Math.min(100, (100 * secondValue) / maximum)}%` }]} />
       </View>
       <NativeSlider
-        accessibilityLabel={label}
-        accessibilityValue={{ text: valueText }}
+        {...(!isIOS && spoken)}
+        testID="seek-bar"
         value={value}
         maximumValue={maximum}
         step={1}
