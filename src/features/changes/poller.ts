@@ -103,12 +103,19 @@ function isBusy(state: RootState) {
   return givesWay || isEngaged(state);
 }
 
-/** A list that is too short to scroll could never bring a hidden tab bar back. */
 const IS_SHORT: Readonly<Record<TabKey, (state: RootState) => boolean>> = {
   [sceneKeys.mediaView]: ({ media: { files = [] } }) => files.length > 0 && files.length <= 8,
   [sceneKeys.activity]: (state) => (store.getFamilyPostsSelector(state)?.length ?? 0) < 2,
   [sceneKeys.albumsTab]: (state) => (store.getAllAlbums(state)?.length ?? 0) < 4,
 };
+
+/** A list that is too short to scroll could never do that. */
+function* bringBackTabBar() {
+  const scene = getCurrentScene();
+  // Analytics count a refresh as a visit, so a bar that is on show already is left alone.
+  const isBarHidden = sceneOnShow(getRoot()).params?.hideTabBarProp;
+  if (isBarHidden && isTab(scene) && (yield* select(IS_SHORT[scene]))) refresh({ hideTabBarProp: false });
+}
 
 /**
  * A list that was asked for before the news came may lack them, and would undo them. One that is asked for later has them.
@@ -137,9 +144,34 @@ const isBehind = (state: RootState) =>
 /** At a start the lists load beside the first answer. One that comes a moment after them is no reason to read them again. */
 const LATE = 2000;
 
+/** With what a page was asked for. */
+interface Question {
+  readonly cursor: string | undefined;
+  /** What `countTaken` gave by then. */
+  readonly known: number;
+  /** The person's changes that were under way then, or have begun since. */
+  readonly own: readonly ActionRecord[];
+}
+
+/** Applies what a page tells. Where it could undo one of the person's own changes, it is to come again instead. */
+function* takeNews(entries: readonly ChangeRecord[], { cursor, known, own }: Question) {
+  const news = yield* select(newsOf, entries);
+  for (const each of news.urgent) yield* put(each);
+  const withOwn = (entry: ChangeRecord): ChangeRecord =>
+    entry.fileGroup?.id ? { ...entry, fileGroup: withOwnInGroup(entry.fileGroup, known) } : entry;
+  // What is loaded may have changed by then, and with it what is new. The person may also have given a like.
+  const apply = function* () {
+    // The box is asked once more, as only it knows what has become of them.
+    if (canUndoAny(own)) return yield* put(changes.onRestorePageToken(cursor ?? ''));
+    yield* applyNews(yield* select(newsOf, entries.map(withOwn)));
+  };
+  yield* call(applyWhenStill, apply, cursor);
+  if (getCurrentScene() === sceneKeys.shareTab) yield* followUpOnShareTab(news, entries);
+}
+
 /**
- * Reads one page of `most` changes and applies it, unless there are `own` changes by then. The result is how many to ask for
- * next, or 0 when the box has told all. It need not give as many as it may.
+ * Reads one page of `most` changes and takes what is new. The result is how many to ask for next, or 0 when the box has told
+ * all. It need not give as many as it may.
  */
 function* takePage(own: readonly ActionRecord[], most: number) {
   const cursor = yield* select(store.getDeltaChangesToken);
@@ -158,26 +190,10 @@ function* takePage(own: readonly ActionRecord[], most: number) {
 
   const page = hasSucceeded(outcome) ? outcome.payload.changes : [];
   const entries = page.filter((entry): entry is ChangeRecord => !!entry);
-  if (entries.length > 0) {
-    const news = yield* select(newsOf, entries);
-    for (const each of news.urgent) yield* put(each);
-    const withOwn = (entry: ChangeRecord): ChangeRecord =>
-      entry.fileGroup?.id ? { ...entry, fileGroup: withOwnInGroup(entry.fileGroup, known) } : entry;
-    // What is loaded may have changed by then, and with it what is new. The person may also have given a like.
-    const apply = function* () {
-      // The box is asked once more, as only it knows what has become of them.
-      if (canUndoAny(own)) return yield* put(changes.onRestorePageToken(cursor ?? ''));
-      yield* applyNews(yield* select(newsOf, entries.map(withOwn)));
-    };
-    yield* call(applyWhenStill, apply, cursor);
-    if (getCurrentScene() === sceneKeys.shareTab) yield* followUpOnShareTab(news, entries);
-  }
+  if (entries.length > 0) yield* takeNews(entries, { cursor, known, own });
   if (hasGap && hasSucceeded(outcome)) yield* call(applyWhenStill, refreshLists, cursor);
+  yield* bringBackTabBar();
 
-  const scene = getCurrentScene();
-  // Analytics count a refresh as a visit, so a bar that is on show already is left alone.
-  const isBarHidden = sceneOnShow(getRoot()).params?.hideTabBarProp;
-  if (isBarHidden && isTab(scene) && (yield* select(IS_SHORT[scene]))) refresh({ hideTabBarProp: false });
   // A page that was given up comes again at once, unless the box has yet to answer the change.
   if (entries.length > 0 && canUndoAny(own)) return own.some((change) => underWay.has(change)) ? 0 : most;
   // A cursor that stands still would bring the same page for ever.
