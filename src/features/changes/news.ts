@@ -65,36 +65,41 @@ function surveyOf(state: RootState, entries: readonly ChangeRecord[]) {
 
 type Survey = ReturnType<typeof surveyOf>;
 
-/** True when the entry is about a network share as a whole, and so about nothing else. */
-function noteFileSystem(news: News, entry: ChangeRecord, { state }: Survey): boolean {
-  const { fileID, filePermID, filePerm } = entry;
-  const listed = news.fileSystems ?? getFileSystems(state) ?? [];
-  const open = getSelectedFileSystem(state);
-  const relist = files.onRefreshRequested(FS_ROOT);
+const listedSystems = (news: News, state: RootState) => news.fileSystems ?? getFileSystems(state) ?? [];
 
+/** True when the person may now do more or less on a network share than the list says. */
+function noteRightOnSystem(news: News, { filePermID, filePerm }: ChangeRecord, state: RootState): boolean {
   // The feed tells of everybody's rights, and the list holds the person's own.
   const holder = filePerm?.entity;
   const isOwn = !holder || holder.type === 'device' || holder.id === getUserId(state);
-  const rootID = filePermID && isOwn && (filePerm?.fileID ?? filePerm?.fileId);
+  if (!filePermID || !isOwn) return false;
+  const rootID = filePerm?.fileID ?? filePerm?.fileId;
+  const listed = listedSystems(news, state);
   const changed = listed.find((system) => system.rootID === rootID && system.permValue !== filePerm?.value);
-  if (changed) {
-    const wasOwned = changed.id === open?.id && open.permValue === FILE_PERMISSION.OWNER;
-    if (wasOwned) news.urgent.push(fileSystems.onFileSystemPermAccessChanged());
-    news.fileSystems = listed.map((each) => (each === changed ? { ...each, permValue: filePerm?.value } : each));
-    return true;
-  }
+  if (!changed) return false;
 
-  const root = filePerm?.file;
+  const open = getSelectedFileSystem(state);
+  const wasOwned = changed.id === open?.id && open.permValue === FILE_PERMISSION.OWNER;
+  if (wasOwned) news.urgent.push(fileSystems.onFileSystemPermAccessChanged());
+  news.fileSystems = listed.map((each) => (each === changed ? { ...each, permValue: filePerm?.value } : each));
+  return true;
+}
+
+/** True when a network share has come or gone. */
+function noteSystem(news: News, entry: ChangeRecord, state: RootState): boolean {
+  const root = entry.filePerm?.file;
   const isNew = root?.storageType === 'filesystem' && root.name === root.storageID;
-  const lost = tellsGone(entry) && listed.find((system) => system.rootID === fileID);
+  const lost = tellsGone(entry) && listedSystems(news, state).find(({ rootID }) => rootID === entry.fileID);
+  if (!isNew && !lost) return false;
+
   // A search leads into a share without its top.
   const isOnShow = (share: FileSystemRecord) =>
     state.history.includes(share.rootID) || state.files.get(state.history.last(''))?.storageID === share.id;
   if (lost && isOnShow(lost)) {
     news.urgent.push(fileSystems.onFileSystemCloudAccessDisabled(), files.onFolderSelected(FS_ROOT, true));
   }
-  if (isNew || lost) news.urgent.push(relist);
-  return isNew || !!lost;
+  news.urgent.push(files.onRefreshRequested(FS_ROOT));
+  return true;
 }
 
 function notePermission({ permissions }: News, entry: ChangeRecord) {
@@ -169,7 +174,8 @@ export function newsOf(state: RootState, entries: readonly ChangeRecord[]): News
   const [news, survey] = [noNews(), surveyOf(state, entries)];
   for (const told of entries) {
     notePermission(news, told);
-    if (IS_PVO && noteFileSystem(news, told, survey)) continue;
+    // What is about a network share as a whole is about nothing else.
+    if (IS_PVO && (noteRightOnSystem(news, told, state) || noteSystem(news, told, state))) continue;
     const entry = withItsBox(told, survey);
     noteAlbumOrPost(news, entry, survey);
     noteShareTab(news, entry, survey);
