@@ -134,29 +134,35 @@ function* grant<Asked extends ActionRecord>(
     }
 
     const isReplaced = () => !!stored.isReplaced || lastByName.get(making.name) !== making;
-    let hasFailed = !!stored.hasFailed;
-    let id: Found = making.id ?? false;
-    if (!id && isTakenUp) id = yield* findLater(box, findOwn, hasFailed ? DENIALS.afterFailure : DENIALS.atStart);
-    // The next start asks again.
-    if (id === undefined) return undefined;
-    if (!id && !hasFailed) {
+
+    /** When the box does not answer, what it has made all the same is looked for. */
+    function* make() {
       sentAt = Date.now();
       note((wish) => ({ ...wish, sentAt }));
-      id = yield* stored.uploadFolder ? preparing(create)() : create();
-      hasFailed = !id;
-      making.hasFailed = hasFailed;
-      if (id === undefined) {
-        // The person knows that it has failed, and may ask for it again.
-        if (box.isHere()) note((wish) => ({ ...wish, hasFailed, isReplaced: isReplaced() }));
-        id = yield* findLater(box, findOwn, DENIALS.afterFailure);
-      }
+      const id = yield* stored.uploadFolder ? preparing(create)() : create();
+      making.hasFailed = !id;
+      if (id !== undefined) return id;
+      // The person knows that it has failed, and may ask for it again.
+      if (box.isHere()) note((wish) => ({ ...wish, hasFailed: true, isReplaced: isReplaced() }));
+      return yield* findLater(box, findOwn, DENIALS.afterFailure);
     }
-    if (id && hasFailed && isReplaced()) {
-      const late = id;
+
+    /** The person has asked for the same again, and is to have it once. */
+    function* takeBack(id: string) {
       if (!isHeard) yield* delay(PATIENCE);
-      yield* removeIfEmpty(box, late, function* () {
-        return made.has(late);
+      yield* removeIfEmpty(box, id, function* () {
+        return made.has(id);
       });
+    }
+
+    let id: Found = making.id ?? false;
+    if (!id && isTakenUp)
+      id = yield* findLater(box, findOwn, making.hasFailed ? DENIALS.afterFailure : DENIALS.atStart);
+    // The next start asks again.
+    if (id === undefined) return undefined;
+    if (!id && !making.hasFailed) id = yield* make();
+    if (id && making.hasFailed && isReplaced()) {
+      yield* takeBack(id);
       id = false;
     }
     if (id) made.add(id);
