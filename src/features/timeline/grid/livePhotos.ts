@@ -22,7 +22,8 @@ type HeightOf = (row: TimelineRow) => number;
 /** The id of the photo that may move, and the function that follows the list for it. */
 export function useLivePhoto(rows: readonly TimelineRow[], heightOf: HeightOf) {
   const [movingId, setMovingId] = useState<string>();
-  const before = useRef<{ inView: readonly number[]; moved?: number }>({ inView: [] });
+  /** The rows that were in view, and the last one whose photo has moved. */
+  const before = useRef({ inView: [] as readonly number[], moved: Number.NEGATIVE_INFINITY });
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(timer.current), []);
 
@@ -30,14 +31,14 @@ export function useLivePhoto(rows: readonly TimelineRow[], heightOf: HeightOf) {
     const { inView: formerly, moved } = before.current;
     const inView = rowsInView(rows, heightOf, place, SHARE_IN_VIEW);
     const index = inView.find((each) => !formerly.includes(each) && livePhotoOf(rows[each]));
-    const row = rows[index ?? -1];
     before.current.inView = inView;
-    if (index === undefined || !row?.files) {
-      if (moved !== undefined && !inView.includes(moved)) setMovingId(undefined);
+    if (index === undefined) {
+      if (!inView.includes(moved)) setMovingId(undefined);
       return;
     }
+    const row = rows[index];
     // Neighbours that moved one after the other would make the list restless.
-    const mayMove = moved === undefined || index >= moved + 2 || row.type === 1;
+    const mayMove = index >= moved + 2 || row?.type === 1;
     if (mayMove) before.current.moved = index;
     setMovingId(mayMove ? livePhotoOf(row)?.id : undefined);
   }

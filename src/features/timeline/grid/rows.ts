@@ -11,6 +11,7 @@ interface RowOfMonth {
 
 interface TitleRow extends RowOfMonth {
   readonly files?: undefined;
+  readonly type?: undefined;
 }
 
 export interface FilesRow extends RowOfMonth {
