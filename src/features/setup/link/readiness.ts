@@ -110,6 +110,14 @@ export function createReadiness({
     onReady();
   }
 
+  function goOff() {
+    onOff();
+    if (waitsForLocation()) return;
+    checking.clear();
+    log('bleShowBluetoothOffScreen');
+    meet('bluetoothOff');
+  }
+
   function hear(state: AdapterState) {
     guard.clear();
     if (state === BLE_STATE.UNAUTHORIZED) {
@@ -118,17 +126,10 @@ export function createReadiness({
     }
     if (state === BLE_STATE.UNSUPPORTED) return onUnsupported();
     const before = adapter;
-    const goesOff = state === BLE_STATE.OFF || (state === BLE_STATE.TURNING_OFF && before === BLE_STATE.ON);
     adapter = state;
-    if (goesOff) onOff();
-    if (waitsForLocation()) return;
-    if (goesOff) {
-      checking.clear();
-      log('bleShowBluetoothOffScreen');
-      meet('bluetoothOff');
-    } else if (state === BLE_STATE.ON && !isScanning()) {
+    if (state === BLE_STATE.OFF || (state === BLE_STATE.TURNING_OFF && before === BLE_STATE.ON)) return goOff();
+    if (state === BLE_STATE.ON && !waitsForLocation() && !isScanning())
       void proceed(before === BLE_STATE.OFF || before === BLE_STATE.TURNING_ON);
-    }
   }
 
   /** The person may have changed something in the phone's settings. */
