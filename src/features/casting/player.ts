@@ -40,6 +40,8 @@ export function getCastOf(state: RootState, id: string) {
   return getChromecastConnected(state) && cast.videoId === id ? cast : undefined;
 }
 
+const isPlaying = (cast: CastMediaInfoState | undefined) => !!cast && !cast.chromecastPaused;
+
 const castRestoreState = ({ isDirectUri, isOptimized, maxResolution, resolution }: CastMediaInfoState): Choice => ({
   isDirectUri,
   isOptimized,
@@ -130,8 +132,7 @@ function createCastPlayer(file: FileRecord, onChange: () => void) {
     follow(cast: CastMediaInfoState | undefined) {
       const before = followed;
       followed = cast;
-      const isPlaying = !!cast && !cast.chromecastPaused;
-      if (isPlaying !== (!!before && !before.chromecastPaused)) store.dispatch(videoPlayer.onVideoPlay(isPlaying));
+      if (isPlaying(cast) !== isPlaying(before)) store.dispatch(videoPlayer.onVideoPlay(isPlaying(cast)));
       if (cast && !state.choice) set({ choice: castRestoreState(cast) });
       if (cast || !before) return;
       if (before.chromecastPaused && !isCasting()) set({ leftAt: before.progress ?? 0 });
@@ -157,7 +158,7 @@ function createCastPlayer(file: FileRecord, onChange: () => void) {
       const cast = onAir();
       if (choice && cast?.chromecastMediaLoaded && resolution !== choice.resolution) {
         handOver({ ...choice, resolution }, cast.progress ?? 0);
-      } else if (!cast || cast.chromecastPaused) onPlay();
+      } else if (!isPlaying(cast)) onPlay();
     },
 
     /**
@@ -168,12 +169,12 @@ function createCastPlayer(file: FileRecord, onChange: () => void) {
       clearTimeout(settling);
       settling = setTimeout(() => {
         const cast = onAir();
-        if (isOpen && state.choice && cast?.progress && !cast.chromecastPaused && hasMoved(cast))
+        if (isOpen && state.choice && cast?.progress && isPlaying(cast) && hasMoved(cast))
           handOver(state.choice, cast.progress);
       }, SETTLED_AFTER);
     },
     onOffline() {
-      if (onAir()?.chromecastPaused === false) onPlay();
+      if (isPlaying(onAir())) onPlay();
     },
   };
 }
