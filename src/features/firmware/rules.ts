@@ -67,11 +67,14 @@ function moveByStatus(facts: Facts, prevScreenName: ScreenName): Move {
 
 export function nextMove(before: Facts, now: Facts, { screen, wasMissed }: Position): Move | undefined {
   const { otaStatus } = now;
-  const isAnswered = before.otaDetailsSpinner && !now.otaDetailsSpinner;
+  const begins = (fact: keyof Facts) => !before[fact] && !!now[fact];
+  const ends = (fact: keyof Facts) => !!before[fact] && !now[fact];
+
+  const isAnswered = ends('otaDetailsSpinner');
   // Only the free space tells what a failure is about, and a full box may be slow to say.
-  const isExplained = screen === 'customerSupportScreen' && !before.deviceStorage && !!now.deviceStorage;
-  if ((isAnswered || (isExplained && FAILURES.includes(otaStatus))) && otaStatus) return moveByStatus(now, screen);
-  if (now.deviceNotFound && !before.deviceNotFound) {
+  const isExplained = screen === 'customerSupportScreen' && FAILURES.includes(otaStatus) && begins('deviceStorage');
+  if (otaStatus && (isAnswered || isExplained)) return moveByStatus(now, screen);
+  if (begins('deviceNotFound')) {
     return wasMissed
       ? move('deviceOfflineScreen', 'deviceNotDiscoveredAfterSecondAttempt')
       : move('checkLightScreen', 'deviceNotDiscoveredAfterFirstAttempt');
@@ -79,7 +82,7 @@ export function nextMove(before: Facts, now: Facts, { screen, wasMissed }: Posit
   if (screen === 'spinnerScreen') {
     const body = { otaStatus, prevScreenName: screen };
     if (GOOD.includes(otaStatus)) return move('deviceIsUpdatingScreen', 'setDeviceIsUpdatingScreen', body);
-    if (before.isDeviceOtaDetailsRequest && !now.isDeviceOtaDetailsRequest)
+    if (ends('isDeviceOtaDetailsRequest'))
       return move('customerSupportScreen', 'otaStatusUnsuccessfulAfterReboot', body);
   }
   return isAnswered ? move('checkDeviceScreen', 'deviceDetectedNotCloudConnectedNoOtaStatus') : undefined;
