@@ -1,4 +1,4 @@
-import { useContext, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { type ComponentProps, useContext, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import {
   KeyboardAvoidingView,
   Pressable,
@@ -119,13 +119,12 @@ export function TalkView(props: TalkViewProps) {
     leaveFields();
     setShowsAll(true);
   }
-  const hideAll = () => setShowsAll(false);
 
   const hearts = { ...manner.reactions, reactions, myReactions: itemInfo.myReactions, lovers, mediaType, onReaction };
-  const whoLoves = t('interactions.who-loves-this-photo', { mediaType });
   const landscapeShare = isTablet ? 0.35 : 0.3;
-  const maxHeight = writing === 'comment' ? COLLAPSED_HEIGHT : height * (width > height ? landscapeShare : 0.45);
-  const givesWay = writing === 'comment' && height < LOW && styles.hidden;
+  const isCommenting = writing === 'comment';
+  const maxHeight = isCommenting ? COLLAPSED_HEIGHT : height * (width > height ? landscapeShare : 0.45);
+  const givesWay = isCommenting && height < LOW && styles.hidden;
 
   return (
     <View ref={layer} testID="interactions-view" style={[styles.layer, !props.isSheer && styles.solid]}>
@@ -150,26 +149,7 @@ export function TalkView(props: TalkViewProps) {
         style={styles.veil}
       >
         <Page background="transparent" style={manner.isNarrow && styles.column}>
-          {showsAll && (
-            <ModalLayer isPage label={whoLoves} onEscape={hideAll}>
-              <Page background="transparent">
-                <NavigationBar
-                  {...SEE_THROUGH}
-                  title={whoLoves}
-                  left={
-                    <IconButton
-                      name="back"
-                      color={colors.white}
-                      accessibilityLabel={t('back')}
-                      testID="button-back-who-loves-this-photo"
-                      onPress={hideAll}
-                    />
-                  }
-                />
-                <Reactions {...hearts} />
-              </Page>
-            </ModalLayer>
-          )}
+          {showsAll && <AllLovers {...hearts} onClose={() => setShowsAll(false)} />}
           <View collapsable={false} style={[styles.main, showsAll && styles.hidden]}>
             <Pressable
               accessible={false}
@@ -195,9 +175,7 @@ export function TalkView(props: TalkViewProps) {
               maxLength={INTERACTIONS_INPUT_MAX_LENGTH}
               autoFocus={props.startsDescribing}
               readOnly={
-                isOffline ||
-                props.isDescriptionUnknown ||
-                (writing === 'comment' && manner.description.isLockedWhenCollapsed)
+                isOffline || props.isDescriptionUnknown || (isCommenting && manner.description.isLockedWhenCollapsed)
               }
               {...(manner.description.endsOnReturn && {
                 enterKeyHint: 'done',
@@ -210,7 +188,7 @@ export function TalkView(props: TalkViewProps) {
                 focusOn(undefined);
                 description.confirm();
               }}
-              style={[styles.description, { maxHeight }, writing === 'comment' && styles.collapsed, givesWay]}
+              style={[styles.description, { maxHeight }, isCommenting && styles.collapsed, givesWay]}
             />
             {hasTalk && (
               <>
@@ -237,6 +215,28 @@ export function TalkView(props: TalkViewProps) {
         </Page>
       </KeyboardAvoidingView>
     </View>
+  );
+}
+
+/** All people who like the item, on a page over its description and comments. */
+function AllLovers({ onClose, ...hearts }: ComponentProps<typeof Reactions> & { readonly onClose: () => void }) {
+  const title = t('interactions.who-loves-this-photo', { mediaType: hearts.mediaType });
+  const back = (
+    <IconButton
+      name="back"
+      color={colors.white}
+      accessibilityLabel={t('back')}
+      testID="button-back-who-loves-this-photo"
+      onPress={onClose}
+    />
+  );
+  return (
+    <ModalLayer isPage label={title} onEscape={onClose}>
+      <Page background="transparent">
+        <NavigationBar {...SEE_THROUGH} title={title} left={back} />
+        <Reactions {...hearts} />
+      </Page>
+    </ModalLayer>
   );
 }
 
