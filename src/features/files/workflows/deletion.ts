@@ -144,11 +144,10 @@ function* onDeleteFiles({ payload }: { readonly payload: Deletion }) {
   const msgid = `DELETE_FILE_TYPE_${fileType}`;
   const path = `${msgid}_${ids.join(',')}`;
   const meta = { ids, parentID, targetScene: targetScene ?? '', fileType, activity: DELETING, path, fromSharedByMeTab };
+  const complaint = fromSharedByMeTab ? sharedByMe.onDeleteErrored : files.onDeleteErrored;
   // Nothing is sent for the feed's news: a misread entry must never destroy a file.
   if (isDeltaApi) return yield* tellDeleted({ meta });
-  if (yield* select(arePartOfMove, ids)) {
-    return yield* put(fromSharedByMeTab ? sharedByMe.onDeleteErrored({ meta }) : files.onDeleteErrored({ meta }));
-  }
+  if (yield* select(arePartOfMove, ids)) return yield* put(complaint({ meta }));
 
   yield* fork(sendDeleteAnalytics, ids, mimeTypes, (isInViewer ? prevScene() : getCurrentScene()) ?? '');
   const outcome = yield* requestSequence([yield* select(getDeletion), ids, msgid], meta);
@@ -160,10 +159,8 @@ function* onDeleteFiles({ payload }: { readonly payload: Deletion }) {
   if (gone.length > 0) yield* tellDeleted({ payload: outcome.payload, meta: { ...meta, ids: gone } });
   if (kept.length === 0) return;
 
-  const failure = { payload: outcome.payload, meta: { ...meta, ids: kept } };
-  if (fromSharedByMeTab) return yield* put(sharedByMe.onDeleteErrored(failure));
-  if (IS_PVO && statuses.includes(403)) yield* put(fileSystems.onFileSystemError403());
-  yield* put(files.onDeleteErrored(failure));
+  if (IS_PVO && !fromSharedByMeTab && statuses.includes(403)) yield* put(fileSystems.onFileSystemError403());
+  yield* put(complaint({ payload: outcome.payload, meta: { ...meta, ids: kept } }));
 }
 
 export const watchDeleteFiles = every(
