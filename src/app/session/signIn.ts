@@ -134,6 +134,23 @@ function* readBoxes(msgid: string, meta: RequestMeta) {
   return list;
 }
 
+/** Yields whether a service has failed, and nothing when a request was cut short. */
+function* readPerson(auth: string, token: string, activity: string | undefined) {
+  const label = activity ?? 'COLD_START';
+  const shown = yield* select(getUserMetadata);
+  const readUser = readWithin((yield* select(getUserId)) ? KNOWN_USER_LIMIT : NEW_USER_LIMIT);
+  const user = yield* requestSequence([readUser, auth, token, `${label}_user`], { activity, path: 'user', shown });
+  if (wasCancelled(user)) return undefined;
+  const hasName = yield* checkName(hasSucceeded(user) ? user.payload : undefined);
+  if (!(yield* select(getUserId))) return true;
+
+  const list = yield* readBoxes(`${label}_devices`, { activity, path: 'devices', hasName });
+  if (wasCancelled(list)) return undefined;
+  if (!hasErrored(list)) return false;
+  if ((yield* select(getDevices)).length === 0) leaveFor(sceneKeys.createAccountA0Failed, 'device req failed');
+  return true;
+}
+
 /**
  * Reads who the person is and which boxes they have. Without an activity it is the start of an app already signed in.
  * Yields true when a service failed, so that another try may get further.
@@ -150,21 +167,8 @@ export function* loggedIn(activity?: string): SagaGenerator<boolean> {
     return !!isOnline && !!token;
   }
   if (IS_CRH) yield* spawn(readRegion);
-
-  const label = activity ?? 'COLD_START';
-  const shown = yield* select(getUserMetadata);
-  const readUser = readWithin((yield* select(getUserId)) ? KNOWN_USER_LIMIT : NEW_USER_LIMIT);
-  const user = yield* requestSequence([readUser, auth, token, `${label}_user`], { activity, path: 'user', shown });
   // A switch to another box cuts every request short, and this begins anew. After a sign-out it goes no further.
-  if (wasCancelled(user)) return yield* loggedIn(activity);
-  const hasName = yield* checkName(hasSucceeded(user) ? user.payload : undefined);
-  if (!(yield* select(getUserId))) return true;
-
-  const list = yield* readBoxes(`${label}_devices`, { activity, path: 'devices', hasName });
-  if (wasCancelled(list)) return yield* loggedIn(activity);
-  if (!hasErrored(list)) return false;
-  if ((yield* select(getDevices)).length === 0) leaveFor(sceneKeys.createAccountA0Failed, 'device req failed');
-  return true;
+  return (yield* readPerson(auth, token, activity)) ?? (yield* loggedIn(activity));
 }
 
 /** After this long a sign-in has failed for whoever waits. A late answer still leads on, from the page that says so. */
