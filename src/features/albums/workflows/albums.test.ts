@@ -132,6 +132,18 @@ test('a deleted album stays away while the box takes its time and the feed still
   expect(names()).toEqual(['Winter']);
 });
 
+test('the list can be read again after an album was deleted while it was being read', async () => {
+  const { app, albums, openNew, refresh } = await startAlbums();
+  await openNew('Lake');
+  await app.controls.addFault({ match: '/sdk/v1/fileGroups?fields', delayMs: 3000, times: 1 });
+  await refresh();
+  await app.dispatch(albums.onDeleteAlbum());
+  await app.advance(4000);
+  await app.controls.addAlbum({ name: 'Summer', photos: 2 });
+  await refresh();
+  expect(app.state.albums.albums?.map(({ name }) => name)).toEqual(['Summer']);
+});
+
 test("an album that somebody else shares is none of the person's own, also when it changes", async () => {
   const { app, openNew, refresh } = await startAlbums();
   await openNew('Summer');

@@ -125,14 +125,15 @@ export function* pullMediaAlbums() {
 }
 
 /**
- * Returns when the box has answered. The change feed tells of the albums below the first page; where it cannot, `isWhole`
- * reads all that are loaded.
+ * Returns when the box has answered, or a newer reading has begun. The change feed tells of the albums below the first
+ * page; where it cannot, `isWhole` reads all that are loaded.
  */
 export function* refreshMediaAlbums(wish: Partial<ListWish> = {}, isWhole = false) {
   if (!(yield* select(canListAlbums))) return;
   const read = isWhole ? albumPages.again : albumPages.refresh;
   const task = yield* read(ALL, { ...wish, isRefresh: true });
-  yield* call(() => task.toPromise());
+  // What a cancelled task leaves would cancel whoever waits for it, and with them the watcher of all later refreshes.
+  yield* call(() => task.toPromise().then(() => undefined));
 }
 
 /** Loads the permissions of these albums, page by page: a box takes long to answer for thousands at once. */
