@@ -79,6 +79,8 @@ bench('start', async ({ browser, controls, page, photos, report }) => {
 
   await browser.startTracing(page, { categories: ['blink.user_timing', 'disabled-by-default-devtools.timeline'] });
   await page.reload({ waitUntil: 'commit' });
+  // Clearing away what the starts before have left is no work of this one.
+  await page.requestGC();
   await page.waitForFunction((ms) => performance.now() > Number(noted.shown) + ms, LOGIN_SEQUENCE, { polling: 500 });
   const tasks = tasksAfterFirstScene(await browser.stopTracing());
   const longest = (time: 'dur' | 'tdur') => Math.max(...tasks.map((task) => task[time] ?? 0)) / 1000;
