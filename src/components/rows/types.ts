@@ -22,8 +22,8 @@ export interface Place {
 
 /** How the list keeps its place when its rows change. */
 export interface Anchoring<Row> {
-  /** Tells whether a new row shows what a former one began with, for rows that are filled anew, under other keys or the same. */
-  readonly succeeds?: (row: Row, former: Row) => boolean;
+  /** The ids of what a row holds, for rows that are filled anew when something comes or goes. Else the row itself is followed. */
+  readonly itemsOf?: (row: Row) => readonly string[];
   /** A list that stands at its very top shows the rows that come in above, in place of keeping those it showed. */
   readonly staysAtTop?: boolean;
 }

@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest';
-import { layOut, rowAt, totalHeight } from './layOut';
+import { layOut, rowAt, topOf, totalHeight } from './layOut';
 import { SAFE_HEIGHT, toOffset, toPosition } from './track';
 import { drawnRows, follow, moveTo, offsetOf, relay, type View } from './view';
 
@@ -50,9 +50,53 @@ test.each([
   ['rows come in below', numbers(0, 5000), ['70', 30]],
   ['rows above are gone', numbers(60, 1000), ['70', 30]],
   ['the top row itself goes to the top', ['70', ...numbers(0, 70), ...numbers(71, 1000)], ['69', 30]],
+  ['two on screen go to the top', ['72', '75', ...numbers(0, 1000).filter((row) => !/^7[25]$/.test(row))], ['70', 30]],
 ])('what is on screen stays in place when %s', (_, rows, expected) => {
   const after = relay(viewOf(numbers(0, 1000), 7_030), layOut(rows, hundred), nameOf);
   expect(topRow(after)).toEqual(expected);
+});
+
+describe('in a grid, whose rows are filled anew', () => {
+  const itemsOf = (row: string) => row.split(' ');
+  const grid = (items: readonly string[]) =>
+    layOut(
+      Array.from({ length: Math.ceil(items.length / 3) }, (_, row) => items.slice(3 * row, 3 * row + 3).join(' ')),
+      hundred,
+    );
+  const photos = numbers(0, 900);
+  const without = (from: number, to: number) => [...photos.slice(0, from), ...photos.slice(to)];
+  const view = moveTo({ ...viewOf([]), layout: grid(photos) }, 5_030); // at 150, 151 and 152
+
+  test.each([
+    ['many come in above', [...numbers(1_000, 1_301), ...photos], ['149 150 151', 30]],
+    [
+      'many come in right after it',
+      [...photos.slice(0, 151), ...numbers(1_000, 1_300), ...photos.slice(151)],
+      ['150 1000 1001', 30],
+    ],
+    ['others come in between all', photos.flatMap((photo) => [photo, `-${photo}`]), ['150 -150 151', 30]],
+    ['it is gone with the rest of its row, and the next keep their place', without(150, 153), ['147 148 149', 30]],
+    ['all on screen are gone with others around them', without(90, 201), ['201 202 203', 30]],
+    [
+      'all on screen are gone, and another goes from far below to the top',
+      ['800', ...without(150, 180).filter((photo) => photo !== '800')],
+      ['149 180 181', 30],
+    ],
+    ['they come the other way round', [...photos].reverse(), ['749 748 747', 30]],
+  ])('the photo at the top stays, or the next that is left: %s', (_, items, expected) => {
+    expect(topRow(relay(view, grid(items), nameOf, { itemsOf }))).toEqual(expected);
+  });
+
+  test('it stays also when hundreds come and go one by one, in rows that are no whole pixels high', () => {
+    const pitch = 411.43 / 3;
+    const lay = (items: readonly string[]) => layOut(grid(items).rows, () => pitch);
+    let now = moveTo({ ...view, layout: lay(photos) }, 50 * pitch);
+    const counts = numbers(1, 200).map(Number);
+    for (const count of [...counts, ...counts.toReversed()]) {
+      now = relay(now, lay([...numbers(1_000, 1_000 + count), ...photos]), nameOf, { itemsOf });
+    }
+    expect(topOf(now.layout, 50) - offsetOf(now)).toBeCloseTo(0);
+  });
 });
 
 test('the top row stays when all rows get another height', () => {

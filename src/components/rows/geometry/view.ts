@@ -15,6 +15,8 @@ export interface View<Row> {
   readonly rush: number;
   /** It has just opened, and what lies around the window is not drawn yet. */
   readonly isNew: boolean;
+  /** The item that kept its place when the rows last changed. The list goes by it for as long as the top row holds it. */
+  readonly followed?: string;
 }
 
 /** A longer way than this many windows in one step comes from dragging the scrollbar, never from a wheel or a finger. */
@@ -83,36 +85,68 @@ export function drawnRows(view: View<unknown>) {
   return { first: rowAt(layout, offset - above), last: rowAt(layout, offset + height + below) };
 }
 
+interface Found {
+  readonly item: string;
+  /** Its place among the items that were looked for. */
+  readonly place: number;
+  /** The number of its row. */
+  readonly after: number;
+}
+
+/** Those of some items that the rows hold, from top to bottom. */
+function find<Row>(items: readonly string[], rows: readonly Row[], itemsOf: (row: Row) => readonly string[]) {
+  const places = new Map(items.map((item, place) => [item, place]));
+  const found: Found[] = [];
+  for (let after = 0; after < rows.length && found.length < items.length; after++) {
+    for (const item of itemsOf(rows[after] as Row)) {
+      const place = places.get(item);
+      if (place !== undefined) found.push({ item, place, after });
+    }
+  }
+  return found;
+}
+
+/** Those that still stand together: each below the one before it, as it was, and less than a screen away. */
+function inGroups(found: readonly Found[], rowsOnScreen: number) {
+  const groups: Found[][] = [];
+  for (const each of found) {
+    const group = groups.at(-1) ?? [];
+    const above = group.at(-1);
+    if (above && each.place > above.place && each.after - above.after <= rowsOnScreen) group.push(each);
+    else groups.push([each]);
+  }
+  return groups;
+}
+
 /**
- * The place of the topmost row on screen that is still there, by its key, in both layouts. One that left the others, as by
- * being renamed, takes nobody along.
+ * Whoever looks at an item keeps it in view, or the next that is left: its row in both layouts. A few that have parted from
+ * the others on screen, as by being renamed, take nobody along, and in another order none does.
  */
 function findAnchor<Row>(
-  { layout, height }: View<Row>,
+  { layout, height, followed }: View<Row>,
   offset: number,
   next: Layout<Row>,
-  keyOf: (row: Row) => string,
-  succeeds: Anchoring<Row>['succeeds'],
+  itemsOf: (row: Row) => readonly string[],
 ) {
-  const top = rowAt(layout, offset);
-  const row = layout.rows[top];
-  const same = next.rows[top];
-  const isSame = row && same && keyOf(row) === keyOf(same) && (!succeeds || succeeds(same, row));
-  if (isSame) return { before: top, after: top };
+  // A scroller stops on whole pixels, and so may show a sliver of the row above.
+  const top = rowAt(layout, offset + 1);
+  const end = rowAt(layout, offset + height) + 1;
+  const inTopRow = layout.rows.slice(top, top + 1).flatMap(itemsOf);
+  const looked = inTopRow.find((item) => item === followed) ?? inTopRow[0];
+  if (looked === undefined) return undefined;
+  const sameRow = next.rows.slice(top, top + 1);
+  if (sameRow.flatMap(itemsOf).includes(looked)) return { item: looked, before: top, after: top };
 
-  const successor = row && succeeds ? next.rows.findIndex((candidate) => succeeds(candidate, row)) : -1;
-  if (successor >= 0) return { before: top, after: successor };
-
-  const onScreen = layout.rows.slice(top, rowAt(layout, offset + height) + 1);
-  const places = new Map(onScreen.map((shown, index) => [keyOf(shown), top + index]));
-  const stillThere = next.rows.flatMap((candidate, after) => {
-    const before = places.get(keyOf(candidate));
-    return before === undefined ? [] : [{ before, after, way: after - before }];
-  });
-  const ways = stillThere.map(({ way }) => way).sort((a, b) => a - b);
-  const usual = ways[ways.length >> 1] ?? 0;
-  const stayed = stillThere.filter(({ way }) => Math.abs(way - usual) <= onScreen.length);
-  return stayed.sort((a, b) => a.before - b.before)[0];
+  const onScreen = layout.rows.slice(top, end);
+  const left = find(onScreen.flatMap(itemsOf).slice(inTopRow.indexOf(looked)), next.rows, itemsOf);
+  if (left.length === 0) {
+    const below = find(layout.rows.slice(end).flatMap(itemsOf), next.rows, itemsOf);
+    const [nearest] = below.sort((a, b) => a.place - b.place);
+    return nearest && { ...nearest, before: top };
+  }
+  const [largest = []] = inGroups(left, onScreen.length).sort((a, b) => b.length - a.length);
+  const anchor = largest.length > 1 || left.length === 1 ? largest[0] : undefined;
+  return anchor && { ...anchor, before: top + onScreen.findIndex((row) => itemsOf(row).includes(anchor.item)) };
 }
 
 /** The view of other rows, or of the same at other heights, with what is on screen still in place. */
@@ -120,14 +154,13 @@ export function relay<Row>(
   view: View<Row>,
   layout: Layout<Row>,
   keyOf: (row: Row) => string,
-  { succeeds, staysAtTop }: Anchoring<Row> = {},
+  { itemsOf = (row) => [keyOf(row)], staysAtTop }: Anchoring<Row> = {},
 ): View<Row> {
   const offset = offsetOf(view);
-  const anchor =
-    offset < 0 || (staysAtTop && offset < 1) ? undefined : findAnchor(view, offset, layout, keyOf, succeeds);
+  const anchor = offset < 0 || (staysAtTop && offset < 1) ? undefined : findAnchor(view, offset, layout, itemsOf);
   if (!anchor) return letStray({ ...view, layout }, 0);
   const inside = (offset - topOf(view.layout, anchor.before)) / (heightOf(view.layout, anchor.before) || 1);
   const kept = topOf(layout, anchor.after) + inside * heightOf(layout, anchor.after);
   const shift = Math.round(kept - view.position);
-  return letStray({ ...view, layout, shift, position: kept - shift }, 0);
+  return letStray({ ...view, layout, shift, position: kept - shift, followed: anchor.item }, 0);
 }

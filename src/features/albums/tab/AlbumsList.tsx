@@ -81,7 +81,9 @@ const onRefresh = () => !getIsChoosing(store.getState()) && refresh();
 
 const loadMore = () => store.dispatch(albums.onMediaAlbumsLoadMore());
 
-const keyOf = ([first]: Row) => (typeof first === 'object' ? first.id : NEW_ALBUM);
+const idOf = (entry: Entry) => (typeof entry === 'object' ? entry.id : entry);
+const keyOf = ([first = NEW_ALBUM]: Row) => idOf(first);
+const itemsOf = (row: Row) => row.map(idOf);
 
 interface Props {
   readonly onScroll: (place: Place) => void;
@@ -119,7 +121,7 @@ export function AlbumsList({ onScroll, bookmark }: Props) {
       onNearEnd={canList ? loadMore : undefined}
       nearEnd={0.3}
       staysAtTop
-      {...{ rows, keyOf, heightOf, renderRow, refreshing, onRefresh, onScroll, bookmark }}
+      {...{ rows, keyOf, itemsOf, heightOf, renderRow, refreshing, onRefresh, onScroll, bookmark }}
     />
   );
 }

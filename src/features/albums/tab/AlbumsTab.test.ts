@@ -91,6 +91,27 @@ test('who makes an album finds it at the top of the list, and then reads on undi
   expect([list.scrollTop > 0, app.state.albums.albums?.[0]?.name]).toEqual([true, 'Sea']);
 });
 
+test('who looks through the albums stays there while an old one gets a photo, and so goes to the top', async () => {
+  const { app, refresh } = await startAlbums({ screens: true });
+  await app.controls.addAlbum({ name: 'Lake', photos: 1 });
+  await app.controls.addAlbum({ name: 'Trip', photos: 1, albums: 60 });
+  await app.press('Albums', 'tab');
+  await app.press(/^Sort by/);
+  await app.settle(() => app.phone.sheet.choose('Date modified'));
+  const list = screen.getByTestId('albums-list');
+  for (const scrollTop of [100_000, 200]) {
+    await app.settle(() => {
+      list.scrollTop = scrollTop;
+      fireEvent.scroll(list);
+    });
+    await app.advance(1000);
+  }
+  await app.controls.changeAlbum({ album: 'Lake', add: 1 });
+  await refresh();
+  await app.advance(1000);
+  expect([app.state.albums.albums?.[0]?.name, list.scrollTop]).toEqual(['Lake', 200]);
+});
+
 test('iPhone: who has come to the end of the loaded albums without a network gets the others as soon as there is one', async () => {
   const { app } = await startAlbums({ screens: true, os: 'ios' });
   await app.controls.addAlbum({ name: 'Trip', photos: 1, albums: 80 });

@@ -26,42 +26,13 @@ const NEAR_END = 0.5;
 interface Row {
   readonly key: string;
   readonly files: readonly AlbumItem[];
-  /** All of its files. */
-  readonly album: readonly AlbumItem[];
 }
 
 const keyOf = ({ key }: Row) => key;
-
-/**
- * Whoever looks further down stays there while others change what is above, be it photo by photo, and when they remove what
- * they have selected: the photo in the middle of the top row stays in that row, or else the next that is left. In another
- * order its neighbours differ, and the list must not follow it to the far end.
- */
-function createAnchor() {
-  let followed: string | undefined;
-  const holdsFollowed = (files: readonly AlbumItem[]) => files.some(({ id }) => id === followed);
-  return (files: readonly AlbumItem[]) => {
-    let top: Row | undefined;
-    return (row: Row, former: Row) => {
-      if (former !== top) {
-        top = former;
-        if (!holdsFollowed(former.files) || !holdsFollowed(files)) followed = nextLeft(former, files);
-      }
-      const places = row.files.map(({ id }) => former.files.findIndex((file) => file.id === id));
-      const shared = places.filter((place) => place >= 0);
-      return holdsFollowed(row.files) && shared.every((place, at) => place > (shared[at - 1] ?? -1));
-    };
-  };
-}
-
-function nextLeft({ files, album }: Row, now: readonly AlbumItem[]) {
-  const left = new Set(now.map(({ id }) => id));
-  const middle = album.indexOf(files[files.length >> 1] as AlbumItem);
-  return album.find(({ id }, at) => at >= middle && left.has(id))?.id;
-}
+const itemsOf = ({ files }: Row) => files.map(({ id }) => id);
 
 const splitAlbumFiles = (files: readonly AlbumItem[], columns: number): Row[] =>
-  inRows(files, columns).map((row, index) => ({ key: String(index), files: row, album: files }));
+  inRows(files, columns).map((row, index) => ({ key: String(index), files: row }));
 
 interface Props {
   readonly files: readonly AlbumItem[];
@@ -89,8 +60,6 @@ export function AlbumGrid(props: Props) {
   const rows = useMemo(() => splitAlbumFiles(files, columns), [files, columns]);
   const pitch = width / columns;
   const heightOf = useCallback(() => pitch, [pitch]);
-  const [anchorIn] = useState(createAnchor);
-  const succeeds = useMemo(() => anchorIn(files), [anchorIn, files]);
   const [namedId, setNamedId] = useState<string>();
   const lastOffset = useRef(0);
 
@@ -148,7 +117,7 @@ export function AlbumGrid(props: Props) {
       testID="album-grid"
       rows={rows}
       keyOf={keyOf}
-      succeeds={succeeds}
+      itemsOf={itemsOf}
       heightOf={heightOf}
       renderRow={renderRow}
       header={props.header}

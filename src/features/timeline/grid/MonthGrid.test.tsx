@@ -103,9 +103,18 @@ test('new photos show at once at the top, and further down they leave the place 
   change({ data: [...photos('03', 100), ...data] });
   expect(placeOf('03/160')).toBe(0);
   change({ data, isMosaicGrid: true });
-  expect(placeOf('03/159')).toBe(0);
+  expect(placeOf('03/160')).toBe(0);
   change({ data, listKey: 'videos' });
   expect(placeOf('03/100')).toBe(0);
+});
+
+test('whoever looks at a photo keeps it in view while a backup brings newer ones of its month one by one', () => {
+  const data = photos('03', 400);
+  const change = show({ data: data.slice(20) });
+  scroll(20 * ROW);
+  const before = placeOf('03/80');
+  for (let left = 19; left >= 0; left--) change({ data: data.slice(left) });
+  expect(placeOf('03/80')).toBe(before);
 });
 
 test('what stands above the photos, such as albums, stays on show when the first photo of a month comes in', () => {

@@ -75,12 +75,8 @@ interface MonthRowsProps extends MonthGridProps {
 const LEAD = 'lead';
 
 const keyOf = ({ key }: TimelineRow) => key;
-
-/** A title gives way to that of its month, and a row of files to the one that now holds the first of them. */
-function succeeds(row: TimelineRow, former: TimelineRow) {
-  if (row.key === LEAD || former.key === LEAD) return row.key === former.key;
-  return former.files ? !!row.files?.some(({ id }) => id === former.key) : !row.files && row.month === former.month;
-}
+/** A month's title is the same above whichever photo it begins with. */
+const itemsOf = ({ key, month, files }: TimelineRow) => files?.map(({ id }) => id) ?? [key === LEAD ? key : month];
 
 function MonthRows(props: MonthRowsProps) {
   const { data, lead, startMonth, bottomSpace = 0, onMonth, onScroll, onNewer, onOlder } = props;
@@ -118,7 +114,7 @@ function MonthRows(props: MonthRowsProps) {
       opensSparsely
       bookmark={props.bookmark}
       keyOf={keyOf}
-      succeeds={succeeds}
+      itemsOf={itemsOf}
       staysAtTop={!isNewerPage}
       heightOf={heightOf}
       renderRow={renderRow}
