@@ -8,7 +8,8 @@ import { addBox, controls, cutSends, startEngine, until } from '../engine';
 import { putItem } from '../items';
 
 const isIOS = Platform.OS === 'ios';
-const inFolder = isIOS ? 'Acme Camera Roll Backup' : 'Acme One Camera Backup';
+const folderOf = (name) => `${name} ${isIOS ? 'Camera Roll' : 'One Camera'} Backup`;
+const inFolder = folderOf('Acme');
 const TOP = '/storage/emulated/0';
 
 beforeEach(async () => {
@@ -121,8 +122,17 @@ test('what cannot be read is left, and all else arrives', async () => {
   phone.kill();
   for (const key of await storage.getAllKeys()) await storage.removeItem(key);
   library.assets.length = 0;
+  // An earlier phone has used each number too, and its folder takes megabytes to read.
+  const earlier = putItem({ name: 'IMG_0341.HEIC', content: 'Years ago' });
+  const { id: folderId } = await controls.addItem({ ...box.where, kind: 'folder', name: folderOf('Earlier') });
+  await startEngine(box).upload([earlier], { folderId });
+  library.assets.length = 0;
   putItem({ ...taken, name: '6E1A8E4F-0C5B-4D52-9A37-1B7C3D9F2E10.HEIC', originalName: 'IMG_0341.HEIC' });
+  const asking = jest.spyOn(global, 'fetch');
   expect(await startEngine(box, 'iPad').backUp()).toMatchObject({ ImagesLeft: 0 });
+  const addresses = asking.mock.calls.map(([address]) => address);
+  asking.mockRestore();
+  expect(addresses.filter((address) => address.includes(`parents?ids=${folderId}`))).toEqual([]);
   const sent = ['IMG_0341 (1).MOV', 'IMG_0341.HEIC', 'IMG_0341.MOV'];
   expect(await namesIn(box, 'iPhone Camera Roll Backup')).toEqual(sent);
   expect(await namesIn(box, 'iPad Camera Roll Backup')).toEqual([]);
@@ -210,11 +220,89 @@ test('of photos that another device has sent before, the box is not asked for ea
   phone.kill();
   for (const key of await storage.getAllKeys()) await storage.removeItem(key);
   const fetching = jest.spyOn(global, 'fetch');
+  // The phone fetches each from its cloud.
+  const { now } = performance;
+  let looks = 0;
+  performance.now = () => now() + 20_000 * looks++;
   expect(await startEngine(box, 'iPad').backUp()).toMatchObject({ ImagesLeft: 0 });
+  performance.now = now;
   const requests = fetching.mock.calls.length;
   fetching.mockRestore();
   // A live photo takes one, for its still.
   expect(requests).toBeLessThan(isIOS ? 30 : 10);
+});
+
+test.each([false, true])(
+  'a photo that the phone holds twice is sent once (to a box without hashes: %s)',
+  async (isOld) => {
+    const box = { ...(await addBox()), isOld };
+    for (const name of ['A.HEIC', 'B.HEIC', 'C.HEIC']) putItem({ name, content: 'The same' });
+    await startEngine(box).backUp();
+    expect(await namesIn(box)).toEqual(['C.HEIC']);
+  },
+);
+
+// Within the hour a plain photo counts as backed up, as it would if the other device had been there before. What is missing
+// of a live photo joins what is left of it.
+test.each([
+  [0, isIOS ? ['5.HEIC', '5.MOV'] : [], []],
+  [1, [], isIOS ? ['5.HEIC', '5.MOV'] : ['5.HEIC']],
+])(
+  'what somebody deletes from the box during the backup of another device is sent whole by that, %s hours on',
+  async (hours, again, own) => {
+    const box = await addBox();
+    for (let at = 0; at < 21; at++) putItem({ name: `${at}.HEIC`, motion: `${at} moves` });
+    const phone = startEngine(box, 'First');
+    await phone.backUp();
+    phone.kill();
+    for (const key of await storage.getAllKeys()) await storage.removeItem(key);
+
+    putItem({ name: 'New.HEIC' });
+    const doomed = isIOS ? ['5.HEIC', '5.MOV'] : ['5.HEIC'];
+    const { start } = FileSystemUploadTask.prototype;
+    const { now } = performance;
+    const sending = jest.spyOn(FileSystemUploadTask.prototype, 'start').mockImplementationOnce(async function (...how) {
+      for (const name of doomed) await controls.deleteItem({ ...box.where, item: `${folderOf('First')}/${name}` });
+      performance.now = () => now() + hours * 3_600_000;
+      return start.apply(this, how);
+    });
+    await startEngine(box, 'Second').backUp();
+    sending.mockRestore();
+    performance.now = now;
+    const first = await namesIn(box, folderOf('First'));
+    expect(first.filter((name) => /^5\./.test(name))).toEqual(again);
+    expect(await namesIn(box, folderOf('Second'))).toEqual([...own, 'New.HEIC']);
+  },
+);
+
+(isIOS ? test : test.skip)('the moving half that an iPhone is about to send is not sent by an iPad too', async () => {
+  const box = await addBox();
+  const folder = 'iPhone Camera Roll Backup';
+  const { id: folderId } = await controls.addItem({ ...box.where, kind: 'folder', name: folder });
+  const pad = startEngine(box, 'iPad');
+  const { create, send } = require('@/net/upload').uploadCalls(() => box);
+  const cTime = Math.floor(Date.now() / 1000) * 1000;
+  async function sendFromPhone(name, body) {
+    const id = await create({ folderId, name, mimeType: 'image/heic', cTime });
+    await send(id, 'image/heic', async ({ url, ...how }) => (await fetch(url, { ...how, body })).status);
+  }
+  await sendFromPhone('A.HEIC', 'A cake');
+  putItem({ name: 'A.HEIC', content: 'A cake', motion: 'Candles', creationTime: cTime });
+
+  const { fetch: ask } = global;
+  let half;
+  const asking = jest.spyOn(global, 'fetch').mockImplementation(async (url, ...how) => {
+    const answer = await ask(url, ...how);
+    if (/name=A.MOV/.test(url)) half ??= sendFromPhone('A.MOV', 'Candles');
+    return answer;
+  });
+  await pad.backUp();
+  await half;
+  asking.mockRestore();
+  expect([await namesIn(box, folder), await namesIn(box, 'iPad Camera Roll Backup')]).toEqual([
+    ['A.HEIC', 'A.MOV'],
+    [],
+  ]);
 });
 
 test('a photo that was deleted from the phone, and saved back to it from the box, is not sent again', async () => {

@@ -148,7 +148,7 @@ test.each([
   ['just now', 0],
   ['while the app was closed', 5],
 ])('a photo that was taken %s is sent without a look through the thousands that were sent before', async (_, hours) => {
-  const { app, switchOn, onBox, comeBack, folder } = await startBackup();
+  const { app, switchOn, onBox, onPhone, comeBack, folder } = await startBackup();
   await switchOn();
   const { world } = app.box;
   const parentID = find(world.box, owner).id;
@@ -161,6 +161,11 @@ test.each([
   await comeBack();
   await app.advance(SETTLED);
   expect([onBox().length, listings()]).toEqual([4, before]);
+
+  // An edited one may be in its own folder under any number, but no other phone has it.
+  const [{ name } = { name: '' }] = await onPhone();
+  await app.controls.editPhonePhoto({ name });
+  expect([onBox().length, listings()[0]]).toEqual([5, before[0]]);
 });
 
 test('a new phone of another model sends nothing again that the old one has backed up', async () => {

@@ -8,7 +8,7 @@ import type { Content, Job, Jobs } from './jobs';
 import { type Attempt, deliver, readContent, removeUnfinished, unreadable } from './steps';
 
 /** Whether the folder holds such a file already. */
-type IsHeld = (content: Content, name: string) => Promise<boolean>;
+type IsHeld = (content: Content, name: string, pictureId?: string) => Promise<boolean>;
 
 /** The half's job lies within that of the picture, so that both are taken up, counted and cleared away as one. */
 const within = (jobs: Jobs, pictureId: string): Jobs => ({
@@ -38,7 +38,7 @@ async function deliverMovingHalf(picture: Job, attempt: Attempt, isHeld?: IsHeld
       timeStamp: picture.asked?.cTime ?? timeStamp,
     };
     const { content } = await readContent(path, attempt.signal);
-    if (await isHeld?.(content, file.name)) return;
+    if (await isHeld?.(content, file.name, picture.remoteId)) return;
     const jobs = within(attempt.jobs, fileId);
     const { deviceId, order } = picture;
     const half = await jobs.change(fileId, (known) => ({ deviceId, order, state: 'open', ...known, file, content }));

@@ -34,6 +34,17 @@ export const unreadable = (failure: unknown) => {
 
 export const wholeSeconds = (time: number) => Math.floor(time / 1000) * 1000;
 
+export const rest = (ms: number, signal: AbortSignal) =>
+  new Promise<void>((resolve) => {
+    const timer = setTimeout(wake, signal.aborted ? 0 : ms);
+    function wake() {
+      clearTimeout(timer);
+      signal.removeEventListener('abort', wake);
+      resolve();
+    }
+    signal.addEventListener('abort', wake);
+  });
+
 /** The phone goes on fetching a film that has to let photos go first. */
 async function open(uri: string, arePhotosDue = () => false) {
   let timer: ReturnType<typeof setInterval> | undefined;

@@ -8,10 +8,11 @@ import type { PickerAsset } from '../../photo-library/types';
 import { power } from '../../power';
 import { inOrderOfCalls, type Job, jobsOf } from '../jobs';
 import { removeUnfinishedItem } from '../livePhotos';
+import { rest } from '../steps';
 import { system } from '../system';
 import { type BackupProgress, Refusal } from '../types';
 import { createProgress } from './progress';
-import { type Ending, type Run, rest, runBackup } from './run';
+import { type Ending, type Run, runBackup } from './run';
 import { type Choices, type Destination, NO_CHOICES, storedBackupOf } from './stored';
 
 /** Nothing tells when a box is back or has room again. The pause before the next look doubles, up to a longest one. */

@@ -1,113 +1,209 @@
-// What the box holds of the phone's photos already.
+// Whether the box holds a photo already: in the phone's own folder, or in that of another device beside it.
 import { isIOS } from '@/config/checks';
 import { FOLDER_MIME_TYPE } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
 import { getBackupFolderName, isBackupFolder } from '@/config/phone';
-import { type Content, inOrderOfCalls } from '../jobs';
-import { type Box, type ListedFile, Refusal, type RemoteFile } from '../types';
+import { type Content, inOrderOfCalls, type Job } from '../jobs';
+import { type Attempt, rest } from '../steps';
+import { type Box, CutOff, type ListedFile, Refusal } from '../types';
 
-/** So long the other folders are taken for known. Another device may be at work in them. */
-const GOOD_FOR = { names: 60_000, files: 300_000 };
+/** So long what the box has told is taken for known: which other folders there are, their lists, and each file in them. */
+const GOOD_FOR = { names: 60_000, lists: 300_000, files: 3_600_000 };
+/** What was taken within this time, another device may just be sending. */
+const DAY = 86_400_000;
+/** So long that device may take from one step to the next. */
+const PATIENCE = 5000;
+/**
+ * In a share of pvo the other folders may be those of other people, who may clear them away at any time. An iPhone looks
+ * there all the same, because it may have had another name itself.
+ */
+const HAS_OTHERS = !IS_PVO || isIOS;
 
-/** What stands in for the hash on a box that tells none. A name alone proves nothing. */
+/** A photo, or the moving half of one, as this phone would send it. */
+export interface Photo {
+  readonly content: Content;
+  readonly name: string;
+  readonly cTime: number;
+  /** Earlier versions have sent it under this. */
+  readonly formerName?: string;
+  /** Taken here since the last run, so that only another device of the person may have sent it, and under its name. */
+  readonly isNew: boolean;
+  /** It may look just like the one that was stored before, and whoever has sent it has done so under its name. */
+  readonly isEdited: boolean;
+}
+
+type Twin = ListedFile & { readonly folderId: string };
+
+interface Folder {
+  readonly id: string;
+  /** By hash or looks, as far as they are known. */
+  files: Map<string, ListedFile>;
+  /** When its list was read, if it was. */
+  listedAt?: number;
+  /** Another device has sent something since. */
+  hasGrown?: boolean;
+  /** It holds a file of the name of this photo, which was looked for last. */
+  namesakeOf?: Photo;
+}
+
 const looksOf = ({ name, size, cTime }: Omit<ListedFile, 'id'>) => [size, cTime, name].join('|');
+const keyOf = (file: ListedFile) => file.hash ?? looksOf(file);
+
+/** On a box that tells no hashes it is known by its name, size and time together. */
+function keysOf({ content: { size, hash }, name, formerName = name, cTime, isEdited }: Photo) {
+  return isEdited ? [hash] : [hash, ...[name, formerName].map((known) => looksOf({ name: known, size, cTime }))];
+}
+
+const fileIn = ({ files }: Folder, photo: Photo) =>
+  keysOf(photo)
+    .map((key) => files.get(key))
+    .find((file) => !!file);
+
+const folderOf = (id: string, listedAt?: number): Folder => ({ id, files: new Map(), listedAt });
+const isOlder = (time: number, than: number) => performance.now() - time > than;
+
+export const isDenied = (failure: unknown) => failure instanceof Refusal && failure.status === 403;
+
+/** Made if the box says that there is none. One after the other, or two runs would each make one. */
+const openOwnFolder = inOrderOfCalls()(async (box: Box, rootId: string) => {
+  const name = getBackupFolderName();
+  const id = await box.findByName(rootId, name);
+  if (id) return folderOf(id);
+  const made = await box.create({ folderId: rootId, name, mimeType: FOLDER_MIME_TYPE, cTime: Date.now() });
+  return folderOf(made, performance.now());
+});
 
 export type Held = Awaited<ReturnType<typeof openHeld>>;
 
-/** One after the other, or two runs would each make a folder. */
-const openOwnFolder = inOrderOfCalls()(async (box: Box, folderId: string) => {
-  const name = getBackupFolderName();
-  const found = await box.findByName(folderId, name);
-  const id = found ?? (await box.create({ folderId, name, mimeType: FOLDER_MIME_TYPE, cTime: Date.now() }));
-  return { id, isEmpty: !found };
-});
-
-/** Begins with the phone's own folder, which is made if the box says that there is none. */
-export async function openHeld(box: Box, rootId: string) {
-  const { id, isEmpty } = await openOwnFolder(box, rootId);
-
-  /** By folder, the phone's own first. */
-  const held = new Map<string, Map<string, ListedFile>>([[id, new Map()]]);
-  async function read(folderId: string) {
-    const files = new Map<string, ListedFile>();
-    await box.list(folderId, (file) => files.set(file.hash ?? looksOf(file), file));
-    held.set(folderId, files);
-  }
-  let isOwnRead = isEmpty;
-
-  /**
-   * In a share of pvo the other folders may be those of other people, who may clear them away at any time. An iPhone looks
-   * there all the same, because it may have had another name itself.
-   */
-  const hasOthers = !IS_PVO || isIOS;
-  let others: readonly string[] = [];
-  let foundAt = Number.NEGATIVE_INFINITY;
-  let areOthersRead = false;
-  let readAt = 0;
-  /** Something was found in them that was not there when they were read. */
-  let haveGrown = false;
+/** For one run, in which `areMany` photos are looked for. */
+export async function openHeld({ box, signal }: Attempt, rootId: string, areMany: boolean) {
+  const own = await openOwnFolder(box, rootId);
+  let others: readonly Folder[] = [];
+  let othersReadAt: number | undefined;
+  /** The ids of files that another device may have sent only now. */
+  const justSent = new Set<string>();
+  /** Since when something has been put off. */
+  const putOffAt = new Map<string, number>();
 
   /** The phone before this one has left its photos beside this one's, and so has an iPhone that had another name. */
-  async function inOthers(look: (folderId: string) => Promise<void>) {
-    if (!hasOthers) return;
-    if (performance.now() - foundAt > GOOD_FOR.names) {
-      const found: string[] = [];
-      await box.list(rootId, (file) => isBackupFolder(file.name) && file.id !== id && found.push(file.id));
-      [others, foundAt] = [found, performance.now()];
-    }
-    for (const folderId of others) {
-      await look(folderId).catch((failure) => {
-        if (!(failure instanceof Refusal && failure.status === 403)) throw failure;
-        // It is somebody else's.
-        others = others.filter((other) => other !== folderId);
-      });
-    }
+  async function readOthers() {
+    const found: Folder[] = [];
+    await box.list(rootId, ({ id, name }) => {
+      if (id !== own.id && isBackupFolder(name)) found.push(others.find((known) => known.id === id) ?? folderOf(id));
+    });
+    [others, othersReadAt] = [found, performance.now()];
   }
 
-  /** Of a folder of tens of thousands, which takes longer to read than a photo to send. */
-  async function readOne(name: string, folderId = id) {
-    const fileId = folderId === id && isOwnRead ? undefined : await box.findByName(folderId, name);
-    const file = fileId && (await box.read(fileId));
-    if (!file) return undefined;
-    const files = held.get(folderId) ?? new Map<string, ListedFile>();
-    const key = file.hash ?? looksOf({ name, ...file });
-    haveGrown ||= folderId !== id && !files.has(key);
-    held.set(folderId, files.set(key, { id: fileId, name, ...file }));
+  async function list(folder: Folder) {
+    const files: Folder['files'] = new Map();
+    await box.list(folder.id, (file) => files.set(keyOf(file), file));
+    Object.assign(folder, { files, listedAt: performance.now(), hasGrown: false });
+  }
+
+  /** Other photos go first. Where none is left it waits, but not for ever: the other device may have been put away. */
+  async function putOff({ content: { hash } }: Photo) {
+    const since = putOffAt.get(hash) ?? performance.now();
+    const left = since + PATIENCE - performance.now();
+    if (left <= 0) return;
+    if (putOffAt.has(hash)) await rest(left, signal);
+    putOffAt.set(hash, since);
+    throw new CutOff();
+  }
+
+  /** A run may take days, in which somebody may have deleted it. To look at one file is a small request. */
+  async function findKnown(folder: Folder, photo: Photo) {
+    const file = fileIn(folder, photo);
+    const isOutdated = !!folder.listedAt && isOlder(folder.listedAt, GOOD_FOR.files);
+    if (!file || !isOutdated || (await box.read(file.id))) return file;
+    for (const key of keysOf(photo)) folder.files.delete(key);
+    return undefined;
+  }
+
+  async function findInList(folder: Folder, photo: Photo) {
+    const isOnlyByName = folder === own && photo.isNew;
+    if (!folder.listedAt && !isOnlyByName) await list(folder);
+    return findKnown(folder, photo);
+  }
+
+  async function readNamesake(folder: Folder, name: string) {
+    const id = await box.findByName(folder.id, name);
+    const facts = id && (await box.read(id));
+    if (!facts) return undefined;
+    const file = { id, name, ...facts };
+    folder.hasGrown ||= !folder.files.has(keyOf(file));
+    folder.files.set(keyOf(file), file);
     return file;
   }
 
-  return {
-    id,
-    async readOwnFolder() {
-      if (!isOwnRead) await read(id);
-      isOwnRead = true;
-    },
-    readOne,
-    /** Yields the files of this name in the other folders, as they are now. */
-    async readNamesakes(name: string) {
-      const found: RemoteFile[] = [];
-      await inOthers(async (folderId) => {
-        const file = await readOne(name, folderId);
-        if (file) found.push(file);
+  /** Takes far less time than to read tens of thousands, and finds what another device has sent since they were read. */
+  async function findByName(folder: Folder, photo: Photo) {
+    const known = await findKnown(folder, photo);
+    if (known || (folder === own && own.listedAt)) return known;
+    const namesake = await readNamesake(folder, photo.name);
+    if (!namesake) return undefined;
+    if (folder !== own) {
+      if (areMany || Date.now() - photo.cTime < DAY) justSent.add(namesake.id);
+      if (namesake.size === 0 && namesake.cTime === photo.cTime) await putOff(photo);
+    }
+    folder.namesakeOf = photo;
+    return fileIn(folder, photo);
+  }
+
+  /** Beside another of that name it has got one of its own. Only a list tells, so all folders are asked by name before. */
+  async function findRenamed(folder: Folder, photo: Photo) {
+    const isListDue = !folder.listedAt || (folder.hasGrown && isOlder(folder.listedAt, GOOD_FOR.lists));
+    if (folder.namesakeOf !== photo || photo.isNew || !isListDue) return undefined;
+    await list(folder);
+    return fileIn(folder, photo);
+  }
+
+  async function foldersFor(look: typeof findByName) {
+    const isByName = look !== findInList;
+    // Only an iPhone and an iPad with one cloud get the same new photos.
+    if (!HAS_OTHERS || (isByName && !isIOS)) return [own];
+    if (!othersReadAt || (isByName && isOlder(othersReadAt, GOOD_FOR.names))) await readOthers();
+    return [own, ...others];
+  }
+
+  async function search(look: typeof findByName, photo: Photo): Promise<Twin | undefined> {
+    for (const folder of await foldersFor(look)) {
+      const file = await look(folder, photo).catch((failure) => {
+        if (folder === own || !isDenied(failure)) throw failure;
+        // It is somebody else's.
+        others = others.filter((other) => other !== folder);
       });
-      return found;
+      if (file) return { ...file, folderId: folder.id };
+    }
+    return undefined;
+  }
+
+  const folderBy = (folderId: string) => [own, ...others].find(({ id }) => id === folderId);
+
+  /** What was sent. */
+  function add({ file, content, remoteId, movingHalf }: Job) {
+    if (content && remoteId) folderBy(file.folderId)?.files.set(content.hash, { id: remoteId, size: content.size });
+    if (movingHalf) add(movingHalf);
+  }
+
+  return {
+    ownFolderId: own.id,
+    /** Of many, most may be there already, also new ones: a move from an earlier phone may have dated them. */
+    async find(photo: Photo) {
+      const findNamed = async () => (await search(findByName, photo)) ?? search(findRenamed, photo);
+      if (areMany) return (await search(findInList, photo)) ?? findNamed();
+      const named = await findNamed();
+      return named || photo.isNew || photo.isEdited ? named : search(findInList, photo);
     },
-    add: ({ size, hash }: Content, remoteId: string, folderId: string) =>
-      held.get(folderId)?.set(hash, { id: remoteId, size }),
-    /** Without a folder, in any. */
-    find({ size, hash }: Content, looks?: Pick<ListedFile, 'name' | 'cTime'>, wantedId?: string) {
-      for (const [folderId, files] of held) {
-        const file = files.get(hash) ?? (looks && files.get(looksOf({ size, ...looks })));
-        if (file && (!wantedId || wantedId === folderId)) return { ...file, folderId };
-      }
-      return undefined;
+    /** Of a live photo whose picture lies in this folder as `pictureId`, and was there already as `twin`. */
+    async hasMovingHalf(half: Photo, folderId: string, pictureId?: string, twin?: Twin) {
+      const folder = folderBy(folderId);
+      const file = folder && ((await findByName(folder, half)) ?? (await findRenamed(folder, half)));
+      // Somebody has deleted the picture since the folder was read, and this perhaps with it.
+      if (file && twin && twin.id !== pictureId) return !!(await box.read(file.id));
+      // The device that has sent the picture is about to send this.
+      if (!file && twin && justSent.has(twin.id)) await putOff(half);
+      return !!file;
     },
-    /** When a photo that they may hold is first missed, and again for one that they know by its name, if they have grown. */
-    async readOtherFolders(isNameKnown: boolean) {
-      const isOutdated = isNameKnown && haveGrown && performance.now() - readAt > GOOD_FOR.files;
-      if (areOthersRead && !isOutdated) return;
-      await inOthers(read);
-      [areOthersRead, readAt, haveGrown] = [true, performance.now(), false];
-    },
+    add,
   };
 }

@@ -1,7 +1,7 @@
 // One run of the backup: ask the box for its root, compare the library with the ledger, and store what is missing.
 import type { PickerAsset } from '../../photo-library/types';
 import type { Jobs } from '../jobs';
-import { hasArrived, TooLarge, Unreadable } from '../steps';
+import { hasArrived, rest, TooLarge, Unreadable } from '../steps';
 import { system } from '../system';
 import { type Box, CutOff, OnlyInCloud, Refusal } from '../types';
 import { folderIn, keyOf, NoRoom } from './folder';
@@ -57,17 +57,6 @@ const statusOf = (failure: unknown) => (failure instanceof Refusal ? failure.sta
 const photosFirst = (items: readonly MissingItem[]) =>
   [...items].sort((one, other) => Number(one.isVideo) - Number(other.isVideo));
 const isHopeless = (failure: unknown) => [TooLarge, Unreadable, OnlyInCloud].some((kind) => failure instanceof kind);
-
-export const rest = (ms: number, signal: AbortSignal) =>
-  new Promise<void>((resolve) => {
-    const timer = setTimeout(wake, signal.aborted ? 0 : ms);
-    function wake() {
-      clearTimeout(timer);
-      signal.removeEventListener('abort', wake);
-      resolve();
-    }
-    signal.addEventListener('abort', wake);
-  });
 
 /** Yields why it has ended, and the keys of the items that the box has not been seen to hold. */
 export async function runBackup(run: Run): Promise<{ readonly ending: Ending; readonly left: readonly string[] }> {
