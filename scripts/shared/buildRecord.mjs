@@ -11,7 +11,8 @@ const EDITIONS = {
 };
 
 /**
- * The build record of an edition where nobody names real services: its hosts answer nobody, but for the map's public ones.
+ * The build record of an edition where nobody names real services: its hosts answer nobody, but for the public ones of the
+ * map and of two sign-in pages.
  * @param {keyof typeof EDITIONS} edition
  * @returns {import('../../src/config/build').BuildConfig}
  */

@@ -1,5 +1,5 @@
 // What workflows and lists remember beside the store: page tokens, running tasks, built rows. All of it belongs to one
-// person's session on one box, so it is forgotten together with the slices.
+// person's session, and nearly all to one box, so it is forgotten together with the slices.
 import type { Middleware } from 'redux';
 import type { ActionRecord } from './actions/action';
 import { SESSION } from './types/app/session';

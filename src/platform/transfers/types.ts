@@ -181,7 +181,7 @@ export interface Source {
 /** The original lies in the cloud of the phone's maker, and could not be fetched. */
 export class OnlyInCloud extends Error {}
 
-/** The phone has put the app to sleep in the middle of a send, which therefore counts as no failure. */
+/** A file lets others go first, or the phone has put the app to sleep in the middle of its send. That is no failure. */
 export class CutOff extends Error {}
 
 /** No timer is as late as this, in milliseconds, while the phone lets the app run. */

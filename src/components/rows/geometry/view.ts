@@ -120,7 +120,7 @@ function inGroups(found: readonly Found[], rowsOnScreen: number) {
 
 /**
  * Whoever looks at an item keeps it in view, or the next that is left: its row in both layouts. A few that have parted from
- * the others on screen, as by being renamed, take nobody along, and in another order none does.
+ * the others on screen, as by being renamed, take nobody along, and in an order turned round none does.
  */
 function findAnchor<Row>(
   { layout, height, followed }: View<Row>,
