@@ -1,4 +1,5 @@
 // The menus that several screens open alike.
+import { isIOS } from '@/config/checks';
 import { _MULTI_SORT, MEDIA_TYPES, MULTI_SORT_FILE_GROUPS } from '@/config/constants';
 import { IS_PVO, IS_ULO } from '@/config/flags';
 import { t } from '@/i18n/t';
@@ -34,6 +35,9 @@ export interface SheetEntry {
   readonly condition?: boolean;
   readonly action: () => unknown;
 }
+
+/** For sheets that offer it on each phone. On an iPhone every sheet brings its own. */
+export const cancelEntry = (): SheetEntry => ({ text: t('cancel'), condition: !isIOS, action() {} });
 
 const { albums, files, imagePicker, media, multiSort, session, settingsActions, ui } = actions;
 const { dispatch } = store;

@@ -1,9 +1,8 @@
 // The two questions of an import: where the photos come from, and what is to become of them.
 import { call, select } from 'typed-redux-saga';
-import { pickPhotosToUpload, type SheetEntry } from '@/components/prompts/menus';
+import { cancelEntry, pickPhotosToUpload, type SheetEntry } from '@/components/prompts/menus';
 import { showAlert } from '@/components/prompts/showAlert';
 import { showOverflowSheet } from '@/components/prompts/showOverflowSheet';
-import { isIOS } from '@/config/checks';
 import { FAMILY_SHARE_SOURCE, FILE_PERMISSION, MEDIA_TYPES } from '@/config/constants';
 import { IS_IMPORT_DISABLED, IS_PVO, IS_ULO } from '@/config/flags';
 import { PRODUCT_NAME } from '@/config/products';
@@ -33,11 +32,11 @@ const showAlertOffline = () =>
 const checkIsOnlineAndRun = (action: () => unknown) => () =>
   getIsOnline(store.getState()) ? action() : showAlertOffline();
 
-/** The network may go while the sheet is open. On iOS the sheet brings its own "Cancel". */
+/** The network may go while the sheet is open. */
 const showSheet = (kind: 'importFrom' | 'importTo', entries: readonly SheetEntry[]) =>
   showOverflowSheet(kind, [
     ...entries.map((entry) => ({ ...entry, action: checkIsOnlineAndRun(entry.action) })),
-    { text: t('cancel'), condition: !isIOS, action() {} },
+    cancelEntry(),
   ]);
 
 function importFromDevice(isForNewAlbum?: boolean) {

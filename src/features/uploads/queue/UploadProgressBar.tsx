@@ -4,6 +4,7 @@ import { leading } from '@/components/button/leading';
 import { Touchable } from '@/components/button/Touchable';
 import { Icon } from '@/components/icons/Icon';
 import { Spinner } from '@/components/page/Spinner';
+import { cancelEntry } from '@/components/prompts/menus';
 import { showOverflowSheet } from '@/components/prompts/showOverflowSheet';
 import { BaseText } from '@/components/text/BaseText';
 import { space } from '@/components/theme/metrics';
@@ -35,11 +36,13 @@ export function UploadProgressBar() {
   if (isRunning ? !isOnline : failed === 0) return null;
 
   const stop = () => onCancelUploads(true);
-  const offerToStop = () => showOverflowSheet('stopImporting', [{ text: t('import.stop-importing'), action: stop }]);
+  const offerToStop = () =>
+    showOverflowSheet('stopImporting', [{ text: t('import.stop-importing'), action: stop }, cancelEntry()]);
   const offerToRetry = () =>
     showOverflowSheet('retryOrDismissImport', [
       { text: t('upload-retry'), action: () => onRetryUploadsPushed(), condition: isOnline && isDeviceCloudConnected },
       { text: t('import.dismiss-import'), action: stop },
+      cancelEntry(),
     ]);
 
   const title = isRunning

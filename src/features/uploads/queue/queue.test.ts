@@ -61,7 +61,7 @@ test('the bar counts, stops, tells of failures and tries again', async () => {
   await upload(['a.jpg', 'b.jpg']);
   await app.advance(2000);
   await app.press(/^Importing 2 items, to /);
-  await app.settle(app.phone.sheet.close);
+  await app.settle(() => app.phone.sheet.choose('Cancel'));
   await app.press(/^Importing 2 items, to /);
   await app.settle(() => app.phone.sheet.choose('Stop importing'));
   expect(screen.queryByText(/^Importing/)).toBeNull();
@@ -73,6 +73,7 @@ test('the bar counts, stops, tells of failures and tries again', async () => {
   await app.advance(ALL_TRIES);
   expect(app.state.uploads.uploadFiles.first()).toMatchObject({ status: 'ERRORED', responseCode: 502 });
   await app.press(/^Items not imported: 1/);
+  expect(app.phone.sheet.shown?.options).toEqual(['Try again', 'Dismiss', 'Cancel']);
   await app.settle(() => app.phone.sheet.choose('Try again'));
   expect(await onBox()).toEqual([whole('c.1.jpg')]);
   expect(states()).toEqual([]);
