@@ -48,7 +48,7 @@ export const albums = {
   ) => action(ALBUMS.CREATE_ALBUM, { name, previewFileID, fileIDs, source, description, originalName }),
   onCreatingAlbumMode: (isOn: boolean) => action(ALBUMS.CREATING_ALBUM_MODE, isOn),
   /** `isEmptied` if nobody has asked for it, but nothing seems to be left in the album. */
-  onDeleteAlbum: (isEmptied = false) => action(ALBUMS.DELETE_ALBUM, { isEmptied }),
+  onDeleteAlbum: (isEmptied = false) => action(ALBUMS.DELETE_ALBUM, undefined, isEmptied ? { isEmptied } : undefined),
   onDeleteFilesFromAlbum: (fileIDs: readonly string[]) => action(ALBUMS.DELETE_FILES_FROM_ALBUM, fileIDs),
   onGetAlbumData: (album: KnownAlbum) => action(ALBUMS.GET_ALBUM_DATA, album),
   onGetAlbumShared: () => action(ALBUMS.GET_ALBUM_SHARE_IDS),

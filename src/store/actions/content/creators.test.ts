@@ -3,6 +3,7 @@ import { bindStore } from '../../access';
 import { bindScenes } from '../../scenes';
 import { initialState } from '../../state';
 import type { ActionRecord } from '../action';
+import { albums } from './albums';
 import { familyTab } from './family';
 import { files } from './files';
 import { interactions } from './interactions';
@@ -50,6 +51,7 @@ test.each<[what: string, made: ActionRecord, expected: object]>([
     files.onRenameSelectedFileSelected([]),
     { type: 'FILES_RENAME_SELECTED_FILE_SELECTED' },
   ],
+  ['nothing, when somebody deletes an album', albums.onDeleteAlbum(), { type: 'ALBUMS_DELETE_ALBUM' }],
 ])('an action carries %s', (_, made, expected) => {
   expect(made).toEqual(expected);
 });
