@@ -60,3 +60,16 @@ test('each step of a set-up is told as it takes the place of the one before', as
     else expect(told.mock.calls.map(([step]) => step)).toEqual(steps.slice(1));
   });
 });
+
+test('each folder is told as it takes the place of the one before, on the way back too', async () => {
+  const { announceForAccessibility: named, announceForAccessibilityWithOptions: told } = AccessibilityInfo;
+  launchApp();
+  await act(async () => require('@/navigation/nav').navToScene('fileExplorer'));
+  const folder = () => screen.findByTestId('link-to-open-Dropbox', {}, PATIENTLY);
+  await folder();
+  for (const each of [named, told]) each.mockClear();
+  await pressFound(folder);
+  await pressFound(() => screen.findByTestId('link-to-parent-folder-list', {}, PATIENTLY));
+  const { calls } = (Platform.OS === 'android' ? named : told).mock;
+  expect(calls.map(([name]) => name.trim())).toEqual(['Dropbox', 'Cirrova Tamsel']);
+});

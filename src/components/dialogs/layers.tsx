@@ -26,7 +26,7 @@ interface Surroundings {
 
 const SurroundingsContext = createContext<Surroundings>({ level: 'scenes', isCovered: false });
 
-/** The step that was told last among those that take each other's place here. */
+/** The name that was told last among those that take each other's place here. */
 const LastStepContext = createContext<{ name?: string }>({});
 
 /** Tells the layers within where they lie. What is left out is as around it. */
@@ -126,7 +126,7 @@ export function useLayer(onLeave?: () => void, isOpen = true): number {
 
 /**
  * Has Android's screen reader say the name of a page that comes to the front, or that takes another name, as the list of a
- * folder does. The phone tells it of new windows alone, and to that a page is none. An iPhone leads its own there.
+ * folder does. The phone tells it of new windows alone, and to that a page is none. An iPhone leads its own to a new scene.
  */
 export function usePageName(name?: string): void {
   const { isCovered } = useContext(SurroundingsContext);
@@ -136,18 +136,23 @@ export function usePageName(name?: string): void {
 }
 
 /**
- * The same for a page that takes the place of another within its scene, as the steps of a set-up do, often by themselves. An
- * iPhone leads its screen reader to a new scene alone, so it is told of each step after the first.
+ * Has an iPhone's say the name of what takes the place of another within its scene, such as the next folder. It is led to a
+ * new scene alone, so it is told of each name after the first.
  */
-export function useStepName(name?: string): void {
+export function useNextName(name?: string): void {
   const { isCovered } = useContext(SurroundingsContext);
   const last = useContext(LastStepContext);
-  usePageName(name);
   useEffect(() => {
     if (isCovered || !name) return;
     if (last.name && last.name !== name) readOut(name);
     last.name = name;
   }, [isCovered, last, name]);
+}
+
+/** Both, for a page that takes the place of another, as the steps of a set-up do, often by themselves. */
+export function useStepName(name?: string): void {
+  usePageName(name);
+  useNextName(name);
 }
 
 /** For what has no field of its own. One beneath would keep the phone's keyboard, on an iPhone over the buttons of what has come. */

@@ -4,6 +4,7 @@ import { useSelector } from 'react-redux';
 import { IconButton } from '@/components/button/IconButton';
 import { leading } from '@/components/button/leading';
 import { Touchable } from '@/components/button/Touchable';
+import { useNextName } from '@/components/dialogs/layers';
 import { Icon } from '@/components/icons/Icon';
 import { NavigationBar } from '@/components/page/NavigationBar';
 import { showOverflowSheet } from '@/components/prompts/showOverflowSheet';
@@ -59,7 +60,9 @@ export function ShareTabBar() {
   const title = useSelector(getTitle);
   const isRoot = useSelector(select.getIsShareTabRoot);
   const path = useSelector(getPath);
-  if (useSelector(getIsSelecting)) return <SelectionBar title={title} path={path} />;
+  const isSelecting = useSelector(getIsSelecting);
+  useNextName(isSelecting ? undefined : title);
+  if (isSelecting) return <SelectionBar title={title} path={path} />;
   return (
     <NavigationBar
       noBorder

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { IconButton } from '@/components/button/IconButton';
 import { leading } from '@/components/button/leading';
+import { useNextName } from '@/components/dialogs/layers';
 import { Breadcrumb } from '@/components/kit/marks';
 import { BarTextButton, NavigationBar } from '@/components/page/NavigationBar';
 import { useTheme } from '@/components/theme/useTheme';
@@ -20,7 +21,14 @@ import { getHistoryPath, getIsShowHistoryPath } from '../path/selectors';
 import type { Route } from '../router/route';
 import type { RouteName } from '../scenes';
 import { FamilyTabHeader } from './FamilyTabHeader';
-import { getHasFamily, getHasMenuNews, getIsBelowTop, getIsNavigationBarHidden, getTabTitle } from './selectors';
+import {
+  getHasFamily,
+  getHasMenuNews,
+  getIsBelowTop,
+  getIsNavigationBarHidden,
+  getTabTitle,
+  isExplorer,
+} from './selectors';
 
 const REOPEN_AFTER = 200;
 
@@ -50,7 +58,9 @@ function Title({ tab }: { readonly tab: RouteName }) {
   const path = useSelector((state: RootState) =>
     IS_PVO && tab === 'activity' && getIsShowHistoryPath(state) ? getHistoryPath(state) : '',
   );
-  const isName = useSelector((state: RootState) => getIsBelowTop(state) && !getSelectModeVisible(state));
+  const isSelecting = useSelector(getSelectModeVisible);
+  const isName = useSelector(getIsBelowTop) && !isSelecting;
+  useNextName(isExplorer(tab) && !isSelecting ? title : undefined);
   return <PathTitle title={title} path={path} isName={isName} />;
 }
 

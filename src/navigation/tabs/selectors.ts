@@ -9,7 +9,7 @@ import { getHasConnectNews, getHasSettingsNews, hasBreadcrumb } from '../drawer/
 import { titleOf } from '../router/sceneTable';
 import type { RouteName } from '../scenes';
 
-const isExplorer = (tab: RouteName) => !IS_ULO && tab === 'activity';
+export const isExplorer = (tab: RouteName) => !IS_ULO && tab === 'activity';
 
 /** Without a way to the box, a notice stands in place of the comments, and the bars stay. */
 const getShowsFamilyComments = (state: RootState) =>

@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
 import { IconButton } from '@/components/button/IconButton';
 import { leading } from '@/components/button/leading';
+import { useNextName } from '@/components/dialogs/layers';
 import { NavigationBar } from '@/components/page/NavigationBar';
 import { overflowVisible } from '@/components/prompts/showOverflowSheet';
 import { isAndroid } from '@/config/checks';
@@ -54,7 +55,9 @@ export function ExplorerBar() {
   const isSearch = useSelector(select.getSearchActiveState);
   const isFromSearch = useSelector(getIsFromSearch);
   const isSelectMode = useSelector(select.getSelectModeVisible);
-  if (isInTab && !needsBarInTab) return hasDialog && <RoomOfBars tab={route} />;
+  const isElsewhere = isInTab && !needsBarInTab;
+  useNextName(isElsewhere || isSelectMode ? undefined : title);
+  if (isElsewhere) return hasDialog && <RoomOfBars tab={route} />;
 
   if (isSelectMode) return <SelectionBar title={title} />;
   if (isSearch) {

@@ -4,6 +4,7 @@ import { useSelector } from 'react-redux';
 import { IconButton } from '@/components/button/IconButton';
 import { leading, ownTap } from '@/components/button/leading';
 import { Touchable } from '@/components/button/Touchable';
+import { useNextName } from '@/components/dialogs/layers';
 import { Icon } from '@/components/icons/Icon';
 import { ListEnd, ListLoadingFooter } from '@/components/list/ListState';
 import { asBar, Page } from '@/components/page/Page';
@@ -106,10 +107,12 @@ export function FileMove({ params }: ScreenProps) {
 
   const grey = { backgroundColor: isDark ? colors.descriptionFontGrey : colors.descriptionGrey };
   const titleOfMove = isBelowTop ? folder?.name : t('move-to');
+  const title = mode === 'copy' ? titleOfCopy(Number(params.numberOfSelectedFiles), folder?.name) : titleOfMove;
+  useNextName(title);
   return (
     <View style={styles.fill}>
       <PickerBar
-        title={mode === 'copy' ? titleOfCopy(Number(params.numberOfSelectedFiles), folder?.name) : titleOfMove}
+        title={title}
         isWide={mode === 'copy'}
         left={isBelowTop && <UpButton />}
         onCancel={() => closeThen(MODES[mode].cancel, 0)}

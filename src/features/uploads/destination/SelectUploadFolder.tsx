@@ -5,6 +5,7 @@ import { Button } from '@/components/button/Button';
 import { IconButton } from '@/components/button/IconButton';
 import { leading } from '@/components/button/leading';
 import { Dialog } from '@/components/dialogs/Dialog';
+import { useNextName } from '@/components/dialogs/layers';
 import { DialogButton, DialogText } from '@/components/dialogs/ModalDialog';
 import { ListEnd, ListState } from '@/components/list/ListState';
 import { BarTextButton, NavigationBar } from '@/components/page/NavigationBar';
@@ -73,6 +74,7 @@ export function SelectUploadFolder({ params }: ScreenProps) {
   const title = useSelector(getTitle);
   const historyPath = useSelector(getHistoryPath);
   const here = upperCase(t('cirrova-extension.upload-here'));
+  useNextName(showSelectLocationModal ? undefined : title);
   useEffect(() => giveUpAlbum, []);
 
   const up = (
