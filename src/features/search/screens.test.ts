@@ -1,4 +1,4 @@
-import { act, fireEvent, screen } from '@testing-library/react';
+import { act, fireEvent, screen, within } from '@testing-library/react';
 import { afterEach, expect, test, vi } from 'vitest';
 import { startScreens } from '@/app/testing/startScreens';
 import { t } from '@/i18n/t';
@@ -95,6 +95,23 @@ test('the hint that names the search key searches, too, for who has no such key'
   await app.press(t('file-explorer.no-collections-press-search', { searchString: 'cinnamon' }), 'link');
   await app.advance(600);
   expect(screen.getByTestId('link-to-open-Cinnamon buns.pdf')).toBeTruthy();
+});
+
+test('the photos of a place have a footer and a share menu of their own', async () => {
+  const { app } = await startSearch();
+  expect(app.state.appTheme.appThemeEnabled).toBe(true);
+  await app.press(/^Uppsala/);
+  await app.press(t('edit-and-organize').toUpperCase());
+  await app.settle(() => fireEvent.click(screen.getAllByRole('checkbox')[0] as Element));
+  const footer = within(screen.getByRole('toolbar')).getAllByRole('button');
+  expect(footer.map(({ textContent }) => textContent)).toEqual([
+    t('share'),
+    t('delete'),
+    t('album-add-to-existing'),
+    t('save-to-device'),
+  ]);
+  await app.press(t('share'));
+  expect(app.phone.sheet.shown?.options).toEqual([t('send-link'), t('send-copy')]);
 });
 
 test('a suggested place is retried without albums, loses a month, and is forgotten on leaving', async () => {

@@ -60,14 +60,18 @@ export function SelectionFooter({ selected, host }: Props) {
     host.leaveSelectMode();
   };
 
+  const deletion = isWritable && <FooterToolbarButton text={t('delete')} iconSrc="delete" onPress={deleteFiles} />;
+  const isOfGroup = host.scene === 'filesByGroupListView';
+
   return (
     <>
       <FooterToolbar>
         {isWritable && <FooterToolbarButton text={t('share')} iconSrc="share" onPress={share} />}
+        {isOfGroup && deletion}
         {hasAlbums && (
           <FooterToolbarButton text={t('album-add-to-existing')} iconSrc="add-to-album" onPress={addToAlbum} />
         )}
-        {isWritable && <FooterToolbarButton text={t('delete')} iconSrc="delete" onPress={deleteFiles} />}
+        {!isOfGroup && deletion}
         {savable && (
           <FooterToolbarButton
             text={t(isIOS ? 'save-to-camera-roll' : 'save-to-device')}

@@ -26,6 +26,7 @@ export function shareEntries(
   const { dispatch } = store;
   const ids = files.map(({ id }) => id);
   const only = files.length === 1 ? files[0] : undefined;
+  const isOfGroup = host.scene === 'filesByGroupListView';
 
   const sendLink = (appTheme?: true) => () => {
     dispatch(ui.onGetLinkPressed(ids, { appTheme }));
@@ -37,13 +38,16 @@ export function shareEntries(
     navToScene(host.scene);
   };
   const sendCopy = ({ id, mimeType }: FileRecord) => {
-    const isGroupFile = host.scene === 'filesByGroupListView' || undefined;
-    dispatch(ui.onOpenLinkPressed(id, mimeType, false, { isSendCopy: true, isGroupFile }));
+    dispatch(ui.onOpenLinkPressed(id, mimeType, false, { isSendCopy: true, isGroupFile: isOfGroup || undefined }));
     host.leaveSelectMode();
   };
 
   return [
-    { text: t('holiday-theme.send-link'), condition: getAppThemeEnabled(store.getState()), action: sendLink(true) },
+    {
+      text: t('holiday-theme.send-link'),
+      condition: !isOfGroup && getAppThemeEnabled(store.getState()),
+      action: sendLink(true),
+    },
     { text: t('send-link'), action: sendLink() },
     { text: t('delete-share-link'), condition: files.some((file) => file.publiclyShared), action: askToDeleteLinks },
     { text: t('family-tab.post-to-kinfold'), condition: IS_ULO, action: post },
