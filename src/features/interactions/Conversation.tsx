@@ -14,29 +14,35 @@ export const counterText = (count: number, maxCounter: string = MAX_COUNTER) =>
 interface Props {
   readonly item: Pick<ItemRecord, 'commentsCount' | 'reactions' | 'myReactions'>;
   readonly color: string;
+  /** A post shows its reactions before its comments. */
+  readonly startsWithReactions?: boolean;
   readonly onComments: () => void;
   readonly onReaction: (name: string) => void;
 }
 
 /** How many comments and reactions a file or an album has, as buttons that add to them. */
-export function Conversation({ item, color, onComments, onReaction }: Props) {
+export function Conversation({ item, color, startsWithReactions, onComments, onReaction }: Props) {
+  const comments = (
+    <InteractionIcon
+      icon="comment"
+      color={color}
+      count={item.commentsCount}
+      accessibilityLabel={t('icon-comment-a11y')}
+      onPress={onComments}
+    />
+  );
   return (
     <>
-      <InteractionIcon
-        icon="comment"
-        color={color}
-        count={item.commentsCount}
-        accessibilityLabel={t('icon-comment-a11y')}
-        onPress={onComments}
-      />
+      {!startsWithReactions && comments}
       {Object.values(REACTIONS).map((name) => (
         <ReactionIcon key={name} {...{ name, item, color, onReaction }} />
       ))}
+      {startsWithReactions && comments}
     </>
   );
 }
 
-interface ReactionProps extends Omit<Props, 'onComments'> {
+interface ReactionProps extends Omit<Props, 'startsWithReactions' | 'onComments'> {
   readonly name: (typeof REACTIONS)[keyof typeof REACTIONS];
   readonly disabled?: boolean;
   readonly maxCounter?: string;

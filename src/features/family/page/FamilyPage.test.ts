@@ -66,6 +66,13 @@ test.each([
   expect(ariaLabel?.toUpperCase()).toBe(textContent?.trim().toUpperCase());
 });
 
+test('a keyboard comes to the like of a post before its comments, as they stand on the card', async () => {
+  await startFeed([{ posts: 1 }], { screens: true });
+  const like = screen.getByRole('checkbox', { name: 'Like' });
+  expect(like.nextElementSibling).toBe(screen.getByRole('button', { name: 'Comment' }));
+  expect(getComputedStyle(like.parentElement as HTMLElement).flexDirection).toBe('row');
+});
+
 test('somebody whose name and picture are no texts keeps nobody from the feed', async () => {
   const data = [{ user_id: partner.id, email: partner.email, user_metadata: { first_name: 5, profile_picture: {} } }];
   const before: Setting['before'] = ({ box }) =>

@@ -120,6 +120,7 @@ function Icons({ post }: { readonly post: PostRecord }) {
   return (
     <View style={styles.icons}>
       <Conversation
+        startsWithReactions
         item={post}
         color={textClr.primary.color}
         onComments={() => openTalk(post.id, true)}
@@ -152,6 +153,6 @@ const styles = StyleSheet.create({
   name: { fontSize: 15, fontWeight: '600' },
   waiting: { width: MIN_TOUCH_SIZE },
   description: { justifyContent: 'center', height: DESCRIPTION_HEIGHT, paddingTop: 8, paddingHorizontal: INSET },
-  icons: { flexDirection: 'row-reverse', alignSelf: 'flex-start', paddingHorizontal: 2 },
+  icons: { flexDirection: 'row', alignSelf: 'flex-start', paddingHorizontal: 2 },
   text: { fontSize: 15, lineHeight: 21 },
 });
