@@ -1,5 +1,5 @@
-import { render, waitFor } from '@testing-library/react-native';
-import { ScrollView, Text } from 'react-native';
+import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { Dimensions, ScrollView, Text, View } from 'react-native';
 import { Rows } from '@/components/rows/Rows';
 
 test.each([
@@ -31,3 +31,31 @@ test.each([
     await waitFor(() => expect(place).toBe(row * grown));
   },
 );
+
+test('whoever stands at the very end of a list still sees the same rows when others come in above', async () => {
+  const rows = Array.from({ length: 100 }, (_, index) => String(index));
+  const list = (shown) => (
+    <Rows
+      testID="list"
+      rows={shown}
+      keyOf={(name) => name}
+      heightOf={() => 100}
+      renderRow={(name) => <Text>{name}</Text>}
+      footer={<View style={{ height: 96 }} />}
+    />
+  );
+  const endOf = ({ length }) => length * 100 + 96 - Dimensions.get('window').height;
+  let [end, place] = [endOf(rows), endOf(rows)];
+  const tellPlace = () =>
+    fireEvent.scroll(screen.getByTestId('list'), { nativeEvent: { contentOffset: { x: 0, y: place } } });
+  const { rerender } = render(list(rows));
+  tellPlace();
+  jest.spyOn(ScrollView.prototype, 'scrollTo').mockImplementation(({ y }) => {
+    place = Math.min(y, end);
+  });
+  const more = [...Array.from({ length: 30 }, (_, index) => `new ${index}`), ...rows];
+  rerender(list(more));
+  end = endOf(more);
+  tellPlace();
+  await waitFor(() => expect(place).toBe(end));
+});

@@ -108,6 +108,13 @@ test('the top row stays when all rows get another height', () => {
   expect(topRow(after)).toEqual(['70', 20]);
 });
 
+test.each([
+  ['another comes in above', ['new', 'a', 'b', 'c']],
+  ['the first gives way to others, as in a search', ['b', 'c', 'd', 'e']],
+])('a list that fits the window shows its rows in their places at once when %s', (_, rows) => {
+  expect(relay(viewOf(['a', 'b', 'c']), layOut(rows, hundred), nameOf).shift).toBe(0);
+});
+
 test('rows are there before a fast scroll reaches them', () => {
   const { first, last } = drawnRows(viewOf(numbers(0, 1000), 50_000));
   expect(first * 100).toBeLessThanOrEqual(50_000 - 600);

@@ -66,11 +66,13 @@ function settle<Row>(view: View<Row>, slack: number): View<Row> {
 
 /**
  * Leaves the scroller where it stands until the list rests, as a phone ends the run of one that it has to move. Where the
- * track or the rows end within the window or the `margin` around it, it goes to its place at once.
+ * track or the rows end within the window or the `margin` around it, it goes to its place at once. So much `below` the rows may
+ * be on screen, unless they fit the window.
  */
-function letStray<Row>(view: View<Row>, margin: number): View<Row> {
+function letStray<Row>(view: View<Row>, margin: number, below = 0): View<Row> {
   const total = totalHeight(view.layout);
-  const holds = (place: number, end: number) => place >= margin && place + view.height + margin <= end;
+  const holds = (place: number, end: number) =>
+    place >= margin && end > view.height && place + view.height + margin <= end + below;
   const canStay = holds(view.position, trackHeight(total)) && holds(offsetOf(view), total);
   return settle(view, canStay ? SLACK.moving : 0);
 }
@@ -162,5 +164,7 @@ export function relay<Row>(
   const inside = (offset - topOf(view.layout, anchor.before)) / (heightOf(view.layout, anchor.before) || 1);
   const kept = topOf(layout, anchor.after) + inside * heightOf(layout, anchor.after);
   const shift = Math.round(kept - view.position);
-  return letStray({ ...view, layout, shift, position: kept - shift, followed: anchor.item }, 0);
+  // At the very end of a list, what stands below the rows is on screen too, give or take a pixel.
+  const below = Math.max(0, offset + view.height - totalHeight(view.layout)) + 1;
+  return letStray({ ...view, layout, shift, position: kept - shift, followed: anchor.item }, 0, below);
 }
