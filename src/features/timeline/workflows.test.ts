@@ -93,13 +93,9 @@ test('a jump loads around its month, and paging both ways from there gives the w
   expect(idsOf(app)).toEqual(whole.slice(0, 102));
 });
 
-test('every page is asked for between two times', async () => {
+test("the first page has no end, neither from the phone's clock nor from a year that the app takes for the last", async () => {
   const app = await startApp({ photos: 900 });
-  await older(app);
-  await jumpTo(app, -4);
-  await toTop(app);
-  const asked = app.box.requests(PAGES).map(({ address }) => address);
-  expect(asked.filter((address) => !/\?startTime=\d[^&]+&endTime=\d/.test(address))).toEqual([]);
+  expect(app.box.requests(PAGES)[0]?.address).toMatch(/\?startTime=\d[^&]+&mimeGroups=/);
 });
 
 test('an empty box shows the whole first backup, although it comes newest first, and its months', async () => {

@@ -40,7 +40,7 @@ const MIME_GROUPS = { ALL: ['image', 'video'], PHOTOS: ['image'], VIDEOS: ['vide
 >;
 /** Older than the oldest photo in the world. */
 const START = '1800-01-01T00:00:00.000Z';
-/** The box is always told an end, and photos may be dated in the future. */
+/** The box wants an end for its months, and photos may be dated in the future. */
 const END = '2100-01-01T00:00:00.000Z';
 /** Lets the menu of creators close before the list changes under it. */
 const CREATOR_DELAY = 100;
@@ -102,7 +102,7 @@ function* requestPage(base: string, { isManualRefresh, isRefresh = false, cacheO
   const { mediaType = selectedMediaType, createdBy = selectedCreator, startTime, endTime, limit, pageToken } = page;
   const getMedia = yield* select(getGetMedia);
   const extras = yield* select(getExtras);
-  const span = { startTime, endTime: endTime ?? END, limit };
+  const span = { startTime, endTime, limit };
   const query = { ...span, ...extras, mimeGroups: MIME_GROUPS[mediaType], createdBy, msgid: MEDIA.GET_MEDIA };
   const read = (token?: string) => getMedia({ ...query, pageToken: token });
   const isEnough = yield* select(reachesEndOf, page);
