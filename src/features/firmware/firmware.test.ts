@@ -80,6 +80,20 @@ test.each([
   expect(screen.queryByText(CARD)).toBeNull();
 });
 
+test('the log collector hears once that the card has come up, and not at each return and each look at the helper', async () => {
+  const app = await startOld({ screens: true });
+  await app.advance(60_000);
+  await app.settle(() => app.phone.appState.set('background'));
+  await app.settle(() => app.phone.appState.set('active'));
+  await app.advance(60_000);
+  await app.press(CARD);
+  await app.press('Later');
+  await app.advance(60_000);
+  screen.getByText(CARD);
+  const sent = app.box.requests('/collector/logs').map(({ body }) => String(body));
+  expect(sent.join().split('showFuhBanner')).toHaveLength(2);
+});
+
 test('a firmware that is published without a version is newer than the one on the box', async () => {
   const app = await startApp({ screens: true, photos: 4 });
   await app.controls.offerFirmware();

@@ -127,23 +127,20 @@ export function* addCurrentDeviceToOTA(asked?: ActionRecord) {
   if (hasSucceeded(outcome)) yield* put(settingsActions.onDeviceIdSentToOTABucket(deviceId));
 }
 
+/** The box may have been updated while the person was away or had the helper open. No card comes up while that goes on. */
+function* withdrawCard() {
+  const isUpdated = isCurrentApiVersionCorrect(yield* select(getDeviceApiVersion), MIN_API_VERSION_FW_UPDATE_HELPER);
+  if (isUpdated && (yield* select(getIsFirmwareUpgradeNeededModalVisible)))
+    yield* put(firmware.onToggleFirmwareUpgradeNeededCard(false));
+}
+
 export function* checkAutoUpdateDeviceStatus() {
   const currentDeviceId = yield* select(getCurrentDeviceID);
   if (IS_PVO || !currentDeviceId || !(yield* select(getDeviceOwnerAccess))) return;
   const deviceApiVersion = yield* select(getDeviceApiVersion);
-  if (isCurrentApiVersionCorrect(deviceApiVersion, MIN_API_VERSION_FW_UPDATE_HELPER)) {
-    // The box has been updated since, or its version was not known yet.
-    if (yield* select(getIsFirmwareUpgradeNeededModalVisible))
-      yield* put(firmware.onToggleFirmwareUpgradeNeededCard(false));
-    return;
-  }
+  if (isCurrentApiVersionCorrect(deviceApiVersion, MIN_API_VERSION_FW_UPDATE_HELPER)) return yield* withdrawCard();
   sendFuhLogs('showFuhBanner', { currentDeviceId, deviceApiVersion, isCurrApiVersionActual: false });
   yield* put(firmware.onToggleFirmwareUpgradeNeededCard(true));
-}
-
-/** The box may have been updated while the person was away or had the helper open. No card comes up while that goes on. */
-function* checkShownCard() {
-  if (yield* select(getIsFirmwareUpgradeNeededModalVisible)) yield* checkAutoUpdateDeviceStatus();
 }
 
 export const firmwareWatchers = [
@@ -151,6 +148,6 @@ export const firmwareWatchers = [
   latest(FIRMWARE.PING_GET_DEVICE_INFO_BY_ID, whileHelperShows(getPingDeviceInfoByIdSubroutine)),
   latest(FIRMWARE.CHANGE_DEVICE_OTA_STATUS, changeDeviceOtaStatus),
   latest(succeeded({ activity: SETTINGS.REFRESHING, path: 'devices' }), checkAutoUpdateDeviceStatus),
-  latest(anyOf(succeeded({ activity: SESSION.UPDATE_DEVICE }), FIRMWARE.HIDE_FW_UPGRADE_HELPER), checkShownCard),
+  latest(anyOf(succeeded({ activity: SESSION.UPDATE_DEVICE }), FIRMWARE.HIDE_FW_UPGRADE_HELPER), withdrawCard),
   latest(SETTINGS.ADD_DEVICE_TO_OTA_BUCKET, addCurrentDeviceToOTA),
 ];
