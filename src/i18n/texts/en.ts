@@ -11,7 +11,7 @@ export const en = {
   'access-request-title': 'Wants to join this album',
   'account-required': 'Account required',
   'account-required-description-1':
-    'In order to use this app, you must own or be invited to a {{productName}} NAS, which can be purchased from ',
+    'In order to use this app, you must own or be invited to a {{productName}} NAS which can be purchased from ',
   'account-required-description-2':
     'If you already have your own {{productName}}, create your {{productWebsite}} account on the device’s web page first.',
   'account-required-description-link': 'the HV Store.',
@@ -441,12 +441,12 @@ export const en = {
   'device-drive-mirror': 'Mirror Mode (RAID1)',
   'device-drive-mirror-a11y': 'Mirror Mode (RAID1)',
   'device-drive-notice':
-    'Using Mirror Mode (RAID1) keeps your data automatically backed up across your two drives. Your effective storage space is limited to {{capacity}}, but even if one drive fails, your data will remain safe and sound and can be recovered.\n\nUsing Full Capacity Mode (JBOD) will give you access to all {{doubleCapacity}} of effective storage space, but if either drive fails, your data will be permanently lost.',
+    'Using Mirror Mode (RAID1) keeps your data automatically backed up across your two drives. Your effective storage space is limited to {{capacity}}, but even if one drive fails your data will remain safe and sound and can be recovered.\n\nUsing Full Capacity Mode (JBOD) will give you access to all {{doubleCapacity}} of effective storage space, but if either drive fails your data will be permanently lost.',
   'device-drive-span': 'Full Capacity Mode (JBOD)',
   'device-drive-span-a11y': 'Full Capacity Mode (JBOD)',
   'device-drive-switch-confirmation-continue': 'Continue',
   'device-drive-switch-confirmation-message':
-    'In order to switch to {{mode}}, you will have to Erase All Data from your device. This may take 1+ hours.',
+    'In order to switch to {{mode}} you will have to Erase All Data from your device. This may take 1+ hours.',
   'device-drive-switch-confirmation-title': 'Switch to {{mode}}?',
   'device-empty-error-message': 'Device name can’t be empty',
   'device-empty-error-title': 'Error',
@@ -505,7 +505,7 @@ export const en = {
   'device-users.crh': 'Users',
   'device-users.pvo': 'Users',
   'device-users.ulo': 'Members',
-  'device-will-restart': 'Your device will restart, followed by a series of pulsing lights',
+  'device-will-restart': 'Your device will restart followed by a series of pulsing lights',
   'dialogs.desktop.desktop-app-text':
     'Copy the photos on your desktop or laptop to your {{productName}} with the desktop app. We can email the download link to:',
   'dialogs.desktop.get-desktop-app-button': 'Email link',
@@ -531,7 +531,7 @@ export const en = {
   'edit-photo-downloading': 'Downloading for editing',
   edited: 'edited',
   email: 'Email address',
-  'email-not-sent': 'Error sending email. Please try again.',
+  'email-not-sent': 'Error sending email, please try again.',
   'email-sent': 'Email sent',
   'email-to-device-user-not-sent': 'One or more email addresses belong to an existing member on this device.',
   'empty-file-systems.empty-file-share': 'This network share is currently empty',
