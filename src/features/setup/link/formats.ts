@@ -103,13 +103,15 @@ export interface ZephAccessPoint extends AccessPointEntry {
 
 export const isCurrentWifi = (name: string, currentName: string) => name.toLowerCase() === currentName.toLowerCase();
 
+export const isWifiDuplicate = (list: readonly AccessPointEntry[], { name, capabilities }: AccessPointEntry) =>
+  list.some((listed) => listed.name === name && listed.capabilities === capabilities);
+
 /** A router with two bands, or a home with several routers, is one network, of which the strongest signal counts. */
 export function addNetwork(list: ZephAccessPoint[], network: ZephAccessPoint) {
-  const { name, capabilities, rssi } = network;
-  const at = list.findIndex((listed) => listed.name === name && listed.capabilities === capabilities);
+  const at = list.findIndex((listed) => isWifiDuplicate([listed], network));
   const known = list[at];
   if (!known) list.push(network);
-  else if (known.rssi < rssi) list[at] = network;
+  else if (known.rssi < network.rssi) list[at] = network;
 }
 
 /** A hidden network has no name to choose it by. It is joined through the form for another network. */
