@@ -33,6 +33,7 @@ interface NavigationBarProps extends BarProps {
   readonly defaultLeft?: boolean;
   /** That button shows a cross. */
   readonly closeButton?: boolean;
+  readonly backTestID?: string;
   readonly left?: ReactNode;
   readonly right?: ReactNode;
   /** Stands in place of a title. */
@@ -56,7 +57,7 @@ export const NavigationBar = memo((props: NavigationBarProps) => {
   return (
     <Bar {...props} style={[bgClr.primary, { minHeight: BAR_HEIGHT + (showsPath ? 10 : 0) }, props.style]}>
       <View style={[styles.side, balance(left, right), props.leftStyles]}>
-        {defaultLeft && <BackButton isCross={closeButton} onPress={leftOnPress} />}
+        {defaultLeft && <BackButton isCross={closeButton} testID={props.backTestID} onPress={leftOnPress} />}
         {left}
       </View>
       {props.middle && <View style={styles.middle}>{props.middle}</View>}
@@ -150,11 +151,17 @@ export function BarTextButton({ text, color, style, children, ...touchable }: Ba
   );
 }
 
-function BackButton({ isCross, onPress }: { readonly isCross?: boolean; readonly onPress?: () => void }) {
+interface BackButtonProps {
+  readonly isCross?: boolean;
+  readonly testID?: string;
+  readonly onPress?: () => void;
+}
+
+function BackButton({ isCross, testID = 'button-back', onPress }: BackButtonProps) {
   const press = () => onPress?.();
   useBackButton(press);
   return (
-    <IconButton name={isCross ? 'close' : 'back'} accessibilityLabel={t('back')} testID="button-back" onPress={press} />
+    <IconButton name={isCross ? 'close' : 'back'} accessibilityLabel={t('back')} testID={testID} onPress={press} />
   );
 }
 

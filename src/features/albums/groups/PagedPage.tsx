@@ -107,7 +107,14 @@ export function PagedPage<Item>(props: PagedPageProps<Item>) {
     );
   return (
     <Page>
-      <NavigationBar noBorder defaultLeft title={props.title} testID={props.testID} leftOnPress={() => close(scene)} />
+      <NavigationBar
+        noBorder
+        defaultLeft
+        title={props.title}
+        testID={props.testID}
+        backTestID="close-groups-page"
+        leftOnPress={() => close(scene)}
+      />
       {props.trouble ?? list}
     </Page>
   );

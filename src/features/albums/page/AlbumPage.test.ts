@@ -432,6 +432,7 @@ test('an album that is open while the box upgrades itself can be left, also on a
   await app.controls.reportTrouble({ key: 'migrating' });
   await app.dispatch(app.actions.albums.onRefreshAlbumData());
   expect(screen.getByRole('heading', { name: t('device-update.updating') })).toBeTruthy();
+  expect(screen.getByTestId('album-page')).toBeTruthy();
   await app.press('Back');
   expect(app.nav.getCurrentScene()).not.toBe('albumPage');
 });

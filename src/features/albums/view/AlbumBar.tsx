@@ -5,17 +5,18 @@ import { t } from '@/i18n/t';
 import { useHardwareBack } from '@/navigation/screens';
 
 interface ViewProps {
+  readonly testID?: string;
   /** Given once the album's own has scrolled away. */
   readonly title?: string;
   readonly onClose: () => void;
   readonly onMenu?: () => void;
 }
 
-export const ViewBar = ({ title, onClose, onMenu }: ViewProps) => (
+export const ViewBar = ({ onClose, onMenu, ...bar }: ViewProps) => (
   <NavigationBar
+    {...bar}
     noBorder
     repeatsTitle
-    title={title}
     left={<IconButton name="back" accessibilityLabel={t('albums-back')} testID="albums-back" onPress={onClose} />}
     right={
       onMenu && <IconButton name="more" accessibilityLabel={t('button-to-open-options-for-album')} onPress={onMenu} />

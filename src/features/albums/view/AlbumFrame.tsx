@@ -34,7 +34,7 @@ export function AlbumFrame({ hasFiles = false, isOnOtherBox, failure, onClose, c
   const obstacle = (isMigrating && <Offline />) || deviceState || (failure && <ListStateErrored {...failure} />);
   return (
     <Page edges={OPEN_BOTTOM}>
-      {obstacle && <ViewBar onClose={onClose} />}
+      {obstacle && <ViewBar testID="album-page" onClose={onClose} />}
       {obstacle || children}
     </Page>
   );

@@ -59,6 +59,8 @@ interface RenameScreenProps {
   readonly item: Named & { readonly id?: string };
   readonly title: string;
   readonly picture: ReactNode;
+  /** Of its bar. */
+  readonly testID?: string;
   /** Blanks at both ends count as part of the name. */
   readonly keepsBlanks?: boolean;
   /** Gets the whole new name, with its extension. The screen closes by itself, after either of the two. */
@@ -67,7 +69,7 @@ interface RenameScreenProps {
 }
 
 /** Edits a name without its extension, and lets none pass that the box could not take. One that is refused waits here. */
-export function RenameScreen({ item, title, picture, keepsBlanks, onSubmit, onCancel }: RenameScreenProps) {
+export function RenameScreen({ item, title, picture, testID, keepsBlanks, onSubmit, onCancel }: RenameScreenProps) {
   const { bgClr, textClr } = useTheme();
   const isInFront = useIsFocused();
   const field = useRef<TextInput>(null);
@@ -113,6 +115,7 @@ export function RenameScreen({ item, title, picture, keepsBlanks, onSubmit, onCa
     <Page style={isTablet && bgClr.tertiary}>
       <NavigationBar
         title={title}
+        testID={testID}
         left={<IconButton name="close" accessibilityLabel={t('cancel')} testID="cancel" onPress={leading(cancel)} />}
         right={
           <BarTextButton

@@ -19,6 +19,7 @@ export function RenameSharedItem() {
   return (
     <RenameScreen
       keepsBlanks
+      testID="rename-shared-item"
       item={item ?? {}}
       title={t(isFolder(item?.mimeType) ? 'rename-folder' : 'rename-file')}
       picture={<SharedPicture item={item ?? {}} />}

@@ -235,6 +235,7 @@ describe('a shared folder', () => {
     await menuOf('Party 1.jpg');
     await choose('Rename');
     await type('Cake');
+    expect(screen.getByTestId('rename-shared-item').textContent).toContain(t('done'));
     await app.press(t('done'));
     await app.advance(500);
     await menuOf('Party 1.jpg');
