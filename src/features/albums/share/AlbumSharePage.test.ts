@@ -36,6 +36,8 @@ test('its maker can try a failed loading again, removes others, and denies a req
   expect(emails()).toEqual([owner.email, partner.email, neighbour.email]);
   expect(removable()).toEqual([false, true, true]);
   expect(document.body.textContent).not.toContain('\b');
+  const answers = screen.getAllByTestId(/^button-.*-access$/).map(({ textContent }) => textContent);
+  expect(answers).toEqual([t('approve'), t('deny')]);
 
   await app.settle(() =>
     within(screen.getByTestId(`person-${partner.email}`))

@@ -121,8 +121,8 @@ function AlbumShareItemInfo() {
 }
 
 const ANSWERS = [
-  { word: 'deny', type: ACCESS_REQUESTS_TYPES.DENIED, testID: 'button-deny-access' },
   { word: 'approve', type: ACCESS_REQUESTS_TYPES.APPROVED, testID: 'button-confirm-access' },
+  { word: 'deny', type: ACCESS_REQUESTS_TYPES.DENIED, testID: 'button-deny-access' },
 ] as const;
 
 function AlbumShareAccessRequestors() {
