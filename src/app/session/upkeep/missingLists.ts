@@ -88,8 +88,11 @@ export const watchBoxRestarted = latest(
 
 // In ms.
 const BETWEEN_QUESTIONS = 3000;
-/** A box that answers, but not with a list, is not asked for that again and again. */
-const BETWEEN_READS = 60_000;
+/**
+ * A box that answers, but not with a list, is not asked for that again and again. Longer than a request may take: a page
+ * that awaits its list would else never get to say that it has failed.
+ */
+const BETWEEN_READS = 90_000;
 /** Whoever has waited for long can wait a tenth longer. A box in lasting trouble is so asked ever more seldom. */
 const PART_OF_WAIT = 0.1;
 

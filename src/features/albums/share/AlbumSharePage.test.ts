@@ -61,6 +61,17 @@ test('its maker can try a failed loading again, removes others, and denies a req
   expect([screen.queryByText(stranger.email), emails()]).toEqual([null, [owner.email, neighbour.email]]);
 });
 
+test('a list of people that never comes from a box at work is called failed, and not sought without end', async () => {
+  const { app, show } = await start();
+  await app.controls.addFault({ match: 'fileGroupPermsSearch', isSilent: true });
+  await show();
+  // The first request, and the one that follows by itself.
+  await app.advance(125_000);
+  await app.controls.clearFaults();
+  await app.press(t('zeph.retry'));
+  expect(emails()).toEqual([owner.email, partner.email, neighbour.email]);
+});
+
 test.each([
   ['approved', 'deny'],
   ['denied', 'approve'],
