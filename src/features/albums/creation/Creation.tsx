@@ -96,7 +96,8 @@ export function Creation({ draft, items, answer, onClose }: Props) {
   const proceed = () => answer({ type: 'continued' });
   const cancel = () => answer({ type: 'cancelled' });
   const describe = (description: string) => answer({ type: 'described', description });
-  const choice = { onPick: (id: string) => answer({ type: 'picked', id }), onContinue: proceed, onCancel: onClose };
+  const pick = (id: string) => answer({ type: 'picked', pickedId: id });
+  const choice = { onPick: pick, onContinue: proceed, onCancel: onClose };
 
   return (
     <>

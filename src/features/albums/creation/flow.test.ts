@@ -3,7 +3,7 @@ import { type Answer, advance, type Circumstances, type Draft, NEW_DRAFT, needsN
 
 const ANSWERS = {
   name: { type: 'named', name: 'Lake' },
-  pick: { type: 'picked', id: 'b' },
+  pick: { type: 'picked', pickedId: 'b' },
   go: { type: 'continued' },
   text: { type: 'described', description: 'June' },
   cancel: { type: 'cancelled' },

@@ -1,7 +1,9 @@
 // The way from chosen pictures to a new album: its name, its cover, its description.
 
+type Step = 'naming' | 'coverTip' | 'cover' | 'descriptionOffer' | 'describing' | 'sent' | 'cancelled';
+
 export interface Draft {
-  readonly step: 'naming' | 'coverTip' | 'cover' | 'descriptionOffer' | 'describing' | 'sent' | 'cancelled';
+  readonly step: Step;
   readonly name?: string;
   /** Without a pick the first picture is the cover. */
   readonly pickedId?: string;
@@ -12,7 +14,7 @@ export const NEW_DRAFT: Draft = { step: 'naming' };
 
 export type Answer =
   | { readonly type: 'named'; readonly name: string }
-  | { readonly type: 'picked'; readonly id: string }
+  | { readonly type: 'picked'; readonly pickedId: string }
   | { readonly type: 'described'; readonly description: string }
   | { readonly type: 'continued' | 'cancelled' };
 
@@ -22,32 +24,27 @@ export interface Circumstances {
   readonly hasSeenTip: boolean;
 }
 
-/** The draft after an answer. One that does not belong to the step, such as a second tap, changes nothing. */
-export function advance(draft: Draft, answer: Answer, circumstances: Circumstances): Draft {
-  const { itemCount, hasDescriptions, hasSeenTip } = circumstances;
-  const { step } = draft;
-  if (step === 'sent' || step === 'cancelled') return draft;
+type Ways = Partial<Record<Answer['type'], Step>>;
 
-  switch (answer.type) {
-    case 'named': {
-      if (step !== 'naming') return draft;
-      if (hasDescriptions && itemCount === 1) return { name: answer.name, step: 'descriptionOffer' };
-      return { name: answer.name, step: hasSeenTip ? 'cover' : 'coverTip' };
-    }
-    case 'picked':
-      return step === 'cover' ? { ...draft, pickedId: answer.id } : draft;
-    case 'continued': {
-      if (step === 'coverTip') return { ...draft, step: 'cover' };
-      if (step === 'cover') return { ...draft, step: hasDescriptions ? 'descriptionOffer' : 'sent' };
-      return step === 'descriptionOffer' ? { ...draft, step: 'describing' } : draft;
-    }
-    case 'described': {
-      const isAsked = step === 'descriptionOffer' || step === 'describing';
-      return isAsked ? { ...draft, step: 'sent', description: answer.description } : draft;
-    }
-    case 'cancelled':
-      return { ...draft, step: 'cancelled' };
-  }
+/** For each step, where its answers lead. */
+function waysOf({ itemCount, hasDescriptions, hasSeenTip }: Circumstances): Record<Step, Ways> {
+  const cancelled = 'cancelled';
+  const toCover = hasSeenTip ? 'cover' : 'coverTip';
+  return {
+    naming: { named: hasDescriptions && itemCount === 1 ? 'descriptionOffer' : toCover, cancelled },
+    coverTip: { continued: 'cover', cancelled },
+    cover: { picked: 'cover', continued: hasDescriptions ? 'descriptionOffer' : 'sent', cancelled },
+    descriptionOffer: { continued: 'describing', described: 'sent', cancelled },
+    describing: { described: 'sent', cancelled },
+    sent: {},
+    cancelled: {},
+  };
+}
+
+/** The draft after an answer. One that does not belong to the step, such as a second tap, changes nothing. */
+export function advance(draft: Draft, { type, ...content }: Answer, circumstances: Circumstances): Draft {
+  const step = waysOf(circumstances)[draft.step][type];
+  return step ? { ...draft, ...content, step } : draft;
 }
 
 /** Without a network the draft neither leaves the choice of its cover nor is sent. */
