@@ -18,6 +18,26 @@ export const hasTimedOut = (failure: unknown) =>
 
 const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
+/** Looks until the box has a result, has answered as often as needed that there is none, or the time is over. */
+async function findResult<Result>(look: () => Promise<Result | undefined>, answersNeeded: number, limit: number) {
+  const end = performance.now() + limit;
+  const timeLeft = () => end - performance.now();
+  let answers = 0;
+  for (const pause of PAUSES) {
+    if (answers === answersNeeded || pause >= timeLeft()) break;
+    if (pause) await wait(pause);
+    try {
+      const result = await within(timeLeft(), look(), () => new Error(TIMED_OUT));
+      if (result !== undefined) return result;
+      answers++;
+    } catch (error) {
+      // A reply that has come only in part tells no more than none.
+      if (!isSuccess(statusOf(error) ?? 200)) answers++;
+    }
+  }
+  return undefined;
+}
+
 /** Writes, and when the answer is lost, `look` asks the box what has happened: the result, or nothing if there is none. */
 export async function writeOrLook<Result>(
   write: () => Promise<Result>,
@@ -31,23 +51,9 @@ export async function writeOrLook<Result>(
     // Without a network nothing has left the phone.
     if (wasOffline || isRefusal(failure)) throw failure;
     // After a time-out the box may still be at work.
-    let looks = hasTimedOut(failure) ? 3 : 1;
-    const end = performance.now() + limit;
-    const timeLeft = () => end - performance.now();
-    for (const pause of PAUSES) {
-      if (pause >= timeLeft()) break;
-      if (pause) await wait(pause);
-      try {
-        const result = await within(timeLeft(), look(), () => new Error(TIMED_OUT));
-        if (result !== undefined) return result;
-      } catch (error) {
-        // A reply that has come only in part tells no more than none.
-        if (isSuccess(statusOf(error) ?? 200)) continue;
-      }
-      looks--;
-      if (looks === 0) break;
-    }
-    throw failure;
+    const result = await findResult(look, hasTimedOut(failure) ? 3 : 1, limit);
+    if (result === undefined) throw failure;
+    return result;
   }
 }
 
