@@ -1,5 +1,5 @@
 // Hands the shared files to the upload queue, and follows them until it is clear how they have fared.
-import { call, delay, put, race, select, take } from 'typed-redux-saga';
+import { call, delay, put, race, type SagaGenerator, select, take } from 'typed-redux-saga';
 import { UPLOAD_STATES } from '@/config/constants';
 import { isLocked } from '@/navigation/nav';
 import { getAppState } from '@/platform/app-state';
@@ -63,45 +63,56 @@ const LONG = 60_000;
 /** Whoever looks at the page over the lock would see nothing of the app's bar. */
 const isWatchedOverLock = () => isLocked() && getAppState() === 'active';
 
-/** Yields the alert that ends the extension, or nothing where it has ended or another alert says it all. */
-function* outcomeOf(items: Items, folderId?: string) {
-  const isOwnFolderLost = when(UPLOADS.DESTINATION_FOLDER_NOT_FOUND, ({ payload }) => payload.folderId === folderId);
-  // A full box ends all uploads of shares to it, also when it had no room for a file of an earlier one.
-  const hadNoRoom = when(UPLOADS.ENDED, ({ payload }) => !!payload?.some((fileId) => isOneOf(items, fileId)));
+/** Follows the files until all have arrived, or it is clear that they will not. */
+function* fateOf(items: Items): SagaGenerator<'arrived' | 'tooLarge' | 'failed' | 'leftToApp'> {
   const begunAt = performance.now();
   // A file that is handed over again reports its arrival again.
   const arrived = new Set<string>();
   while (arrived.size < items.length) {
-    const { ended, full, cancelled, batch } = yield* race({
-      ended: take([UI.CIRROVA_EXTENSION_WAS_OPENED, UPLOADS.CANCELLED_FROM_EXTENSION, accepts(isOwnFolderLost)]),
-      full: take(accepts(hadNoRoom)),
-      cancelled: take(UPLOADS.ALL_CANCELLED),
+    const { batch } = yield* race({
       failure: take(accepts(uploadFailed({ isFull: false }))),
       batch: take<Carried<typeof filesUploaded>>(accepts(filesUploaded)),
     });
-    if (ended) return undefined;
-    if (full) return ALERT.DEVICE_FULL;
-    if (cancelled) return ALERT.UPLOAD_ERROR;
     const own = yield* select(entriesOf, items);
     if (own.some(({ status }) => status === 'ERRORED')) {
       // A box that is away for half a minute would end hundreds of photos, or a film of an hour. The app tries them again.
       const hasGotSomewhere = arrived.size > 0 || performance.now() - begunAt > LONG;
-      if (hasGotSomewhere && !isWatchedOverLock()) {
-        shareExtension.close(true);
-        return undefined;
-      }
-      yield* put(uploads.onCancelUploadsFromExtension([...own.keys()]));
-      return ALERT.UPLOAD_ERROR;
+      return hasGotSomewhere && !isWatchedOverLock() ? 'leftToApp' : 'failed';
     }
 
     const finished = batch?.payload.filter(({ fileId }) => isOneOf(items, fileId)) ?? [];
     // On a return to the front the queue clears away the files that were too large, as if they had arrived.
     const isAnyLost = finished.some((file) => 'status' in file && file.status === 'EXCEEDED');
     const isRestTooLarge = own.size > 0 && own.every(({ status }) => status === 'EXCEEDED');
-    if (isAnyLost || isRestTooLarge) return ALERT.UPLOAD_ERROR;
+    if (isAnyLost || isRestTooLarge) return 'tooLarge';
     for (const { fileId } of finished) arrived.add(fileId);
   }
-  return ALERT.UPLOAD_COMPLETED;
+  return 'arrived';
+}
+
+/** Yields the alert that ends the extension, or nothing where it has ended or another alert says it all. */
+function* outcomeOf(items: Items, folderId?: string) {
+  const isOwnFolderLost = when(UPLOADS.DESTINATION_FOLDER_NOT_FOUND, ({ payload }) => payload.folderId === folderId);
+  // A full box ends all uploads of shares to it, also when it had no room for a file of an earlier one.
+  const hadNoRoom = when(UPLOADS.ENDED, ({ payload }) => !!payload?.some((fileId) => isOneOf(items, fileId)));
+  const { ended, full, fate } = yield* race({
+    ended: take([UI.CIRROVA_EXTENSION_WAS_OPENED, UPLOADS.CANCELLED_FROM_EXTENSION, accepts(isOwnFolderLost)]),
+    full: take(accepts(hadNoRoom)),
+    cancelled: take(UPLOADS.ALL_CANCELLED),
+    fate: call(fateOf, items),
+  });
+  if (ended) return undefined;
+  if (full) return ALERT.DEVICE_FULL;
+  if (fate === 'arrived') return ALERT.UPLOAD_COMPLETED;
+  if (fate === 'leftToApp') {
+    shareExtension.close(true);
+    return undefined;
+  }
+  if (fate === 'failed') {
+    const own = yield* select(entriesOf, items);
+    yield* put(uploads.onCancelUploadsFromExtension([...own.keys()]));
+  }
+  return ALERT.UPLOAD_ERROR;
 }
 
 /** The app works on beneath the page, and may have uploads of its own to begin. */
