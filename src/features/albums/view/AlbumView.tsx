@@ -98,7 +98,7 @@ export function AlbumView(props: AlbumViewProps) {
   const isViewing = mode === 'view';
   const pick = mode === 'cover' ? chosen[0] : undefined;
   const cover = pick ?? props.cover;
-  const coverMark = useMark(mode === 'cover' ? (cover?.id ?? '') : undefined);
+  const coverMark = useMark(cover?.id ?? '');
 
   function follow(offset: number) {
     setIsPastCover(offset > heroShotHeight);
@@ -128,29 +128,12 @@ export function AlbumView(props: AlbumViewProps) {
     </View>
   );
 
-  return (
-    <>
-      {isViewing ? (
-        <ViewBar title={isPastCover ? name : undefined} onClose={commands.onClose} onMenu={commands.onMenu} />
-      ) : (
-        <EditBar selected={mode === 'select' ? chosen.length : undefined} onLeave={editing.leave} />
-      )}
-      <OfflineNotice />
-      <AlbumGrid
-        {...{ files, width, thumbnails, header }}
-        footer={<GridEnd>{files.length === 0 && props.isLoading ? <Spinner /> : props.end}</GridEnd>}
-        marked={mode === 'select' ? editing.ids : coverMark}
-        creators={mode === 'cover' ? undefined : props.creators}
-        refreshing={props.isRefreshing}
-        onRefresh={commands.onRefresh}
-        onNearEnd={commands.onNearEnd}
-        onScroll={follow}
-        bookmark={props.bookmark}
-        onPress={isViewing ? commands.onOpen : editing.press}
-        // It stays in the other modes: without it, the finger that lifts after a long press would count as a tap.
-        onLongPress={removal && ((id) => isViewing && beginSelection(id))}
-      />
-      {isViewing && commands.onShare && (
+  /** For each mode, the bar above the files, how they are marked and pressed, and what floats over them. */
+  const modes = {
+    view: {
+      bar: <ViewBar title={isPastCover ? name : undefined} onClose={commands.onClose} onMenu={commands.onMenu} />,
+      grid: { creators: props.creators, onPress: commands.onOpen },
+      control: commands.onShare && (
         <ActionButton
           src="link"
           text={t('album-share')}
@@ -159,15 +142,12 @@ export function AlbumView(props: AlbumViewProps) {
           isCollapsed={isCollapsed}
           onPress={commands.onShare}
         />
-      )}
-      {mode === 'cover' && (
-        <ContinueButton
-          text={props.coverText}
-          disabled={!pick || pick.id === props.cover?.id}
-          onPress={() => pick && whenEditable(() => finish(() => commands.onSetCover?.(pick)))}
-        />
-      )}
-      {mode === 'select' && removal && chosen.length > 0 && (
+      ),
+    },
+    select: {
+      bar: <EditBar selected={chosen.length} onLeave={editing.leave} />,
+      grid: { creators: props.creators, marked: editing.ids, onPress: editing.press },
+      control: removal && chosen.length > 0 && (
         <FooterToolbar hideBorder>
           <FooterToolbarButton
             iconSrc="delete"
@@ -175,7 +155,39 @@ export function AlbumView(props: AlbumViewProps) {
             onPress={() => whenEditable(() => editing.ask(removalOf(chosen, removal, editing.leave)))}
           />
         </FooterToolbar>
-      )}
+      ),
+    },
+    cover: {
+      bar: <EditBar onLeave={editing.leave} />,
+      grid: { marked: coverMark, onPress: editing.press },
+      control: (
+        <ContinueButton
+          text={props.coverText}
+          disabled={!pick || pick.id === props.cover?.id}
+          onPress={() => pick && whenEditable(() => finish(() => commands.onSetCover?.(pick)))}
+        />
+      ),
+    },
+  };
+  const { bar, grid, control } = modes[mode];
+
+  return (
+    <>
+      {bar}
+      <OfflineNotice />
+      <AlbumGrid
+        {...{ files, width, thumbnails, header }}
+        {...grid}
+        footer={<GridEnd>{files.length === 0 && props.isLoading ? <Spinner /> : props.end}</GridEnd>}
+        refreshing={props.isRefreshing}
+        onRefresh={commands.onRefresh}
+        onNearEnd={commands.onNearEnd}
+        onScroll={follow}
+        bookmark={props.bookmark}
+        // It stays in the other modes: without it, the finger that lifts after a long press would count as a tap.
+        onLongPress={removal && ((id) => isViewing && beginSelection(id))}
+      />
+      {control}
       {editing.isRenaming && (
         <NameAlbumModal
           title={t('rename-album')}
