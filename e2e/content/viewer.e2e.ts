@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import sharp from 'sharp';
 import { expectPresentable } from '../support/accessibility';
 import { atOnce, button, openApp, openPhotos, openViewer, photos, press, skipUntil } from '../support/app';
 import { expect, test } from '../support/test';
@@ -96,6 +97,31 @@ test('a photo that is opened with a double tap has its bars', async ({ page }) =
   await expectShown(page, 'First.jpg');
   await page.clock.fastForward(1000);
   await expect(button(page, /^Close/)).toBeVisible();
+});
+
+test('a photo that the camera has stored on its side stands upright when it is enlarged', async ({ page }) => {
+  const halves = sharp({ create: { width: 60, height: 40, channels: 3, background: '#f00' } })
+    .extend({ right: 60, background: '#00f' })
+    .withMetadata({ orientation: 6 });
+  const body = await halves.jpeg().toBuffer();
+  await page.route(/\/content$/, (route) => route.fulfill({ body, contentType: 'image/jpeg' }));
+  await openViewer(page, button(page, 'First.jpg'));
+  await expectShown(page, 'First.jpg');
+  await page.keyboard.press('+');
+  await expect(shown(page).locator('canvas')).toHaveCount(2);
+
+  const corners = await shown(page)
+    .locator('canvas')
+    .last()
+    .evaluate((canvas: HTMLCanvasElement) => {
+      const copy = Object.assign(document.createElement('canvas'), { width: 2, height: 2 }).getContext('2d');
+      copy?.drawImage(canvas, 0, 0, 2, 2);
+      const pixels = [...(copy?.getImageData(0, 0, 2, 2).data ?? [])];
+      return [0, 4, 8, 12].map((at) =>
+        (pixels[at] ?? 0) > 128 ? 'red' : (pixels[at + 2] ?? 0) > 128 ? 'blue' : 'none',
+      );
+    });
+  expect(corners).toEqual(['red', 'red', 'blue', 'blue']);
 });
 
 test('keys and the wheel reach all of it', async ({ page }) => {

@@ -23,7 +23,7 @@ const box = vi.fn<(uri: string) => Promise<Response>>();
 beforeAll(() => {
   vi.useFakeTimers();
   vi.stubGlobal('fetch', box);
-  vi.stubGlobal('createImageBitmap', async () => ({ width: 200, height: 200 }));
+  vi.stubGlobal('createImageBitmap', async () => ({ width: 200, height: 200, close() {} }));
   vi.spyOn(HTMLCanvasElement.prototype, 'getContext').mockReturnValue(null);
   HTMLCanvasElement.prototype.animate = vi.fn();
 });
@@ -223,8 +223,8 @@ test('what shows stays when the caches are emptied, and when select mode begins'
 test('a photo held upright that fills the width of a phone becomes sharp once the person lingers', async () => {
   vi.stubGlobal('devicePixelRatio', 3);
   const upright = { ...photo, image: { width: 4000, height: 3000, orientation: 6, previewSourceHeight: 2160 } };
-  const rough = { width: 360, height: 480 };
-  const bitmaps = [rough, rough, rough, { width: 810, height: 1080 }];
+  const rough = { width: 360, height: 480, close() {} };
+  const bitmaps = [rough, rough, rough, { ...rough, width: 810, height: 1080 }];
   vi.stubGlobal('createImageBitmap', async () => bitmaps.shift());
   const asked = () => box.mock.calls.map(([uri]) => uri.split('/').at(-2));
   const isSharp = () => getComputedStyle(screen.getByTestId('finer-picture')).opacity !== '0';
@@ -243,7 +243,7 @@ test('a photo held upright that fills the width of a phone becomes sharp once th
 
 test('finer photos wait for the usual ones, and for whoever scrolls on', async () => {
   vi.stubGlobal('devicePixelRatio', 3);
-  vi.stubGlobal('createImageBitmap', async () => ({ width: 640, height: 480 }));
+  vi.stubGlobal('createImageBitmap', async () => ({ width: 640, height: 480, close() {} }));
   const wide = { ...photo, image: { width: 4000, height: 3000 } };
   const large = { ...builders, file: wide, width: 390, height: 390, expectedImageSize: '480h' } as const;
   const list = { rows: ['a', 'b', 'c'], keyOf: (id: string) => id, heightOf: () => 390, testID: 'list' };

@@ -13,7 +13,7 @@ beforeAll(() => {
   vi.useFakeTimers();
   vi.stubGlobal('fetch', box);
   // jsdom draws nothing.
-  vi.stubGlobal('createImageBitmap', async () => ({ width: 200, height: 200 }));
+  vi.stubGlobal('createImageBitmap', async () => ({ width: 200, height: 200, close() {} }));
   vi.spyOn(HTMLCanvasElement.prototype, 'getContext').mockReturnValue(null);
   HTMLCanvasElement.prototype.animate = fade;
 });

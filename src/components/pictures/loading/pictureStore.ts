@@ -33,18 +33,26 @@ interface Load {
  * 160 MB of thumbnails, and cannot be told to keep fewer. Many more wait as the box sent them, ten times smaller.
  */
 const drawn = createCache<DrawnPicture>({ bytes: 40_000_000, count: 1_000 }, ({ canvas }) => {
-  canvas.getContext('bitmaprenderer')?.transferFromImageBitmap(null);
+  const handedOver = canvas.getContext('bitmaprenderer');
+  if (handedOver) handedOver.transferFromImageBitmap(null);
+  else canvas.width = 0;
 });
 const received = createCache<ReceivedPicture>({ bytes: 32_000_000, count: 3_000 });
 /** One reason for all: a fast scroll gives up hundreds of loads a second, and making an error takes its time. */
 const GIVEN_UP = new Error('The picture is no longer wanted');
 const loads = new Map<string, Load>();
 
-async function draw(blob: Blob): Promise<DrawnPicture> {
+/** What the box has made of a photo stands upright. An original may lie on its side, with a note on how to turn it. */
+const isOriginal = (uri: string) => !/[?&]size=/.test(uri);
+
+async function draw(blob: Blob, uri: string): Promise<DrawnPicture> {
   const bitmap = await createImageBitmap(blob);
   const { width, height } = bitmap;
   const canvas = Object.assign(document.createElement('canvas'), { width, height });
-  canvas.getContext('bitmaprenderer')?.transferFromImageBitmap(bitmap);
+  // The quick way loses that note in Chromium.
+  if (isOriginal(uri)) canvas.getContext('2d')?.drawImage(bitmap, 0, 0);
+  else canvas.getContext('bitmaprenderer')?.transferFromImageBitmap(bitmap);
+  bitmap.close();
   return { canvas, bytes: 4 * width * height };
 }
 
@@ -58,7 +66,7 @@ async function run(key: string, uri: string, load: Load) {
   const isOnScreen = () => [...watchers].some((watcher) => watcher.isOnScreen());
   const kept = received.get(key)?.blob;
   const blob = kept ?? (await loadPicture(uri, { signal, isOnScreen, onError }));
-  const picture = await draw(blob).catch(() => onError(NO_ANSWER));
+  const picture = await draw(blob, uri).catch(() => onError(NO_ANSWER));
   if (signal.aborted) return;
   loads.delete(key);
   if (!picture) return;
