@@ -7,6 +7,7 @@ import { Touchable } from '@/components/button/Touchable';
 import { useNextName } from '@/components/dialogs/layers';
 import { Icon } from '@/components/icons/Icon';
 import { NavigationBar } from '@/components/page/NavigationBar';
+import { cancelEntry } from '@/components/prompts/menus';
 import { showOverflowSheet } from '@/components/prompts/showOverflowSheet';
 import { Label } from '@/components/text/Label';
 import { MIN_TOUCH_SIZE, space } from '@/components/theme/metrics';
@@ -111,6 +112,7 @@ function ShareTabSwitcher() {
     showOverflowSheet('shareTab', [
       { text: withMe, action: () => store.dispatch(shareTab.onSetSWM()) },
       { text: byMe, action: () => store.dispatch(shareTab.onSetSBM()) },
+      cancelEntry(),
     ]);
   return (
     <Touchable testID="share-tab-switcher" onPress={showSheet} style={styles.switcher}>

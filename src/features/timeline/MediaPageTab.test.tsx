@@ -116,6 +116,7 @@ test('the filter shows that a box has no videos, and the layout switches once in
   expect(layout()).toBe(!before);
 
   await app.press(t('media-tabs.all'));
+  expect(app.phone.sheet.shown?.options.at(-1)).toBe(t('cancel'));
   await app.settle(() => app.phone.sheet.choose(t('media-tabs.videos')));
   expect(screen.getByText(t('media-list.empty-list-header-video'))).toBeTruthy();
 });
@@ -124,6 +125,7 @@ test('ulo offers the filter by creator even when it never learns who uses the bo
   const app = await openTab({ edition: 'ulo' });
   await app.advance(3000);
   await app.press(t('my-photos'));
+  expect(app.phone.sheet.shown?.options.at(-1)).toBe(t('cancel'));
   await app.settle(() => app.phone.sheet.choose(t('media-show-all-content')));
   expect(button(t('all-photos'))).toBeTruthy();
 });

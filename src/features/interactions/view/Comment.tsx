@@ -4,12 +4,12 @@ import { useSelector } from 'react-redux';
 import { IconButton } from '@/components/button/IconButton';
 import { Spinner } from '@/components/page/Spinner';
 import { UserAvatar } from '@/components/pictures/UserAvatar';
+import { cancelEntry } from '@/components/prompts/menus';
 import { whenOnline } from '@/components/prompts/showAlert';
 import { showOverflowSheet } from '@/components/prompts/showOverflowSheet';
 import { BaseText } from '@/components/text/BaseText';
 import { colors } from '@/components/theme/colors';
 import { space } from '@/components/theme/metrics';
-import { isIOS } from '@/config/checks';
 import { getPersonName } from '@/i18n/currentLanguage';
 import { getCalendarDate } from '@/i18n/dates';
 import { t } from '@/i18n/t';
@@ -32,17 +32,15 @@ function dateLine({ cTime, mTime }: ShownComment) {
 }
 
 function showMenu({ commentData, onEditComment, onDeleteComment }: Props) {
-  // The sheets of iOS bring their own.
-  const cancel = { text: t('cancel'), condition: !isIOS, action() {} };
   const confirm = () =>
     showOverflowSheet('interactionsCommentDelete', [
       { text: t('delete-comment-btn'), action: () => onDeleteComment(commentData) },
-      cancel,
+      cancelEntry(),
     ]);
   showOverflowSheet('interactionsComment', [
     { text: t('edit-comment'), action: () => onEditComment(commentData) },
     { text: t('delete-comment'), action: confirm },
-    cancel,
+    cancelEntry(),
   ]);
 }
 

@@ -7,6 +7,7 @@ import { Touchable } from '@/components/button/Touchable';
 import { Icon } from '@/components/icons/Icon';
 import { openURL } from '@/components/links/openURL';
 import { Spinner } from '@/components/page/Spinner';
+import { cancelEntry } from '@/components/prompts/menus';
 import { showOverflowSheet } from '@/components/prompts/showOverflowSheet';
 import { Label } from '@/components/text/Label';
 import { MIN_TOUCH_SIZE, space } from '@/components/theme/metrics';
@@ -67,7 +68,10 @@ function TypeSwitcher() {
   const selected = useSelector(getSelectedMediaType);
   const entries = TYPES.map((type) => ({ text: t(TYPE_TEXTS[type]), action: () => onSelectType(type) }));
   return (
-    <Switcher text={t(TYPE_TEXTS[selected])} onPress={() => showOverflowSheet('mediaSelectAllPhotosVideos', entries)} />
+    <Switcher
+      text={t(TYPE_TEXTS[selected])}
+      onPress={() => showOverflowSheet('mediaSelectAllPhotosVideos', [...entries, cancelEntry()])}
+    />
   );
 }
 
@@ -76,6 +80,7 @@ const offerInvitation = () =>
   showOverflowSheet('mediaSelectCreatorSingleUser', [
     { text: t('media-learn-more-about-kinfold'), action: () => openURL(LEARN_MORE_ABOUT_KINFOLD) },
     { text: t(`media-add-member.${PROJECT_TYPE}`), action: navToSceneCb.familyTabInvite },
+    cancelEntry(),
   ]);
 
 function CreatorSwitcher() {
@@ -98,6 +103,7 @@ function CreatorSwitcher() {
     showOverflowSheet('mediaSelectCreator', [
       { text: t('media-show-all-content'), action: () => onSelectCreator('all') },
       { text: t('media-show-my-content'), action: () => onSelectCreator('me') },
+      cancelEntry(),
     ]);
   return <Switcher text={t(creator === 'all' ? 'all-photos' : 'my-photos')} onPress={offerCreators} />;
 }
