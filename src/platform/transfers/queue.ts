@@ -70,6 +70,7 @@ interface Surroundings {
 
 /** A job that is to be worked on in this run of the app. */
 interface Turn {
+  readonly fileId: string;
   readonly deviceId: string;
   readonly isVideo?: boolean;
   /** A film, once any was cut off, as each may take as long. From then on it lets all others go first. */
@@ -117,7 +118,7 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
   }
 
   function schedule({ file: { fileId, isVideo }, deviceId }: Job) {
-    turns.set(fileId, { deviceId, isVideo, failures: 0, dueAt: performance.now() });
+    turns.set(fileId, { fileId, deviceId, isVideo, failures: 0, dueAt: performance.now() });
     wake();
     if (!working.has(deviceId)) working.set(deviceId, work(deviceId));
   }
@@ -162,20 +163,28 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
     return deliverItem(tried ?? job, { ...way, arePhotosDue });
   }
 
+  /** Nothing without a network, or while the box is away. */
+  async function wayOf({ deviceId }: Job, signal: AbortSignal): Promise<Attempt | undefined> {
+    const box = (await isOffline()) ? undefined : await reach(deviceId);
+    return box && { box, jobs, signal };
+  }
+
   /** Yields whether the job's turn is over. */
-  async function attempt(job: Job, signal: AbortSignal) {
-    const isOpen = job.state === 'open';
+  async function attempt(job: Job, signal: AbortSignal): Promise<boolean> {
+    if (job.state === 'open') {
+      const way = await wayOf(job, signal);
+      // No earlier: a phone that is held awake for a moment, again and again while a job waits, never falls asleep.
+      return !!way && attempt(await system.whileAwake(() => deliver(job, way)), signal);
+    }
     if (job.state === 'done') {
       await discardCopy(job);
       tell(job, { type: EVENT.COMPLETE, remoteFileId: job.remoteId });
       return true;
     }
-    if (isOpen || (job.asked && !job.isWhole) || job.movingHalf) {
-      const box = (await isOffline()) ? undefined : await reach(job.deviceId);
-      if (!box) return false;
-      const way = { box, jobs, signal };
-      // No earlier: a phone that is held awake for a moment, again and again while a job waits, never falls asleep.
-      if (isOpen) return attempt(await system.whileAwake(() => deliver(job, way)), signal);
+    // It is dropped, and may have left an unfinished file on the box.
+    if ((job.asked && !job.isWhole) || job.movingHalf) {
+      const way = await wayOf(job, signal);
+      if (!way) return false;
       await removeUnfinishedItem(job, way).catch((failure) => {
         if (!outcomeOf(failure)) throw failure;
       });
@@ -189,28 +198,39 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
   const putOff = (turn: Turn, ms: number, isWaiting = false) =>
     void Object.assign(turn, { dueAt: performance.now() + ms, isWaiting });
 
-  async function takeTurn(fileId: string, turn: Turn) {
+  /** A hand-over or a cancel that came meanwhile has given the job a new turn, which must stay. */
+  const end = (turn: Turn) => turns.get(turn.fileId) === turn && turns.delete(turn.fileId);
+
+  /** Puts the job off, or yields its outcome if it is not to be tried again. */
+  async function putOffAfter(failure: unknown, turn: Turn): Promise<Outcome | undefined> {
+    // Behind the others, which may all be due again at the same moment.
+    if (end(turn)) turns.set(turn.fileId, turn);
+    if (failure instanceof CutOff) {
+      if (turn.isVideo) for (const each of turns.values()) each.isSlow = each.isVideo;
+      return putOff(turn, WAITING, true);
+    }
+    const outcome = outcomeOf(failure);
+    if (outcome) return outcome;
+    if (await isOffline()) return putOff(turn, WAITING, true);
+    const pause = PAUSES[turn.failures++];
+    if (pause) return putOff(turn, pause);
+    return { type: EVENT.ERROR, messageCode: failure instanceof Refusal ? failure.status : undefined };
+  }
+
+  async function takeTurn(turn: Turn) {
+    const { fileId } = turn;
     const stop = new AbortController();
-    // A hand-over or a cancel that came meanwhile has given the job a new turn, which must stay.
-    const end = () => turns.get(fileId) === turn && turns.delete(fileId);
     let job: Job | undefined;
     running.set(fileId, stop);
     try {
       job = await jobs.get(fileId);
-      if (!job || (isClosed && job.state === 'open') || (await attempt(job, stop.signal))) end();
+      if (!job || (isClosed && job.state === 'open') || (await attempt(job, stop.signal))) end(turn);
       else putOff(turn, WAITING, true);
     } catch (failure) {
       if (stop.signal.aborted) return;
-      // Behind the others, which may all be due again at the same moment.
-      if (end()) turns.set(fileId, turn);
-      const outcome = outcomeOf(failure);
-      if (turn.isVideo && failure instanceof CutOff) for (const each of turns.values()) each.isSlow = each.isVideo;
-      if (failure instanceof CutOff || (!outcome && (await isOffline()))) return putOff(turn, WAITING, true);
-      const pause = outcome ? undefined : PAUSES[turn.failures++];
-      if (pause) return putOff(turn, pause);
-      const messageCode = failure instanceof Refusal ? failure.status : undefined;
+      const outcome = await putOffAfter(failure, turn);
       // What cannot be cleared away now is tried again at the next start.
-      if (end() && job?.state === 'open') await fail(job, outcome ?? { type: EVENT.ERROR, messageCode });
+      if (outcome && end(turn) && job?.state === 'open') await fail(job, outcome);
     } finally {
       running.delete(fileId);
     }
@@ -220,21 +240,21 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
   function nextTurn(deviceId?: string) {
     const now = performance.now();
     let first = Number.POSITIVE_INFINITY;
-    let slow: readonly [fileId: string, turn: Turn] | undefined;
-    for (const [fileId, turn] of turns) {
+    let slow: Turn | undefined;
+    for (const turn of turns.values()) {
       if (deviceId !== undefined && turn.deviceId !== deviceId) continue;
       if (turn.dueAt > now) first = Math.min(first, turn.dueAt);
-      else if (turn.isSlow) slow ??= [fileId, turn];
-      else return { fileId, turn };
+      else if (turn.isSlow) slow ??= turn;
+      else return { turn };
     }
-    return slow ? { fileId: slow[0], turn: slow[1] } : { wait: first - now };
+    return slow ? { turn: slow } : { wait: first - now };
   }
 
   /** One file at a time to each box, in the order of their hand-over. One that has failed goes behind the others. */
   async function work(deviceId: string) {
     while ([...turns.values()].some((turn) => turn.deviceId === deviceId)) {
-      const { fileId, turn, wait } = nextTurn(deviceId);
-      if (turn) await system.alone(() => takeTurn(fileId, turn)).catch(() => putOff(turn, WAITING));
+      const { turn, wait } = nextTurn(deviceId);
+      if (turn) await system.alone(() => takeTurn(turn)).catch(() => putOff(turn, WAITING));
       else if (isClosed) break;
       else await rest(wait);
     }
