@@ -54,21 +54,24 @@ export interface Run {
 }
 
 const statusOf = (failure: unknown) => (failure instanceof Refusal ? failure.status : undefined);
-const photosFirst = (items: readonly MissingItem[]) =>
-  [...items].sort((one, other) => Number(one.isVideo) - Number(other.isVideo));
 const isHopeless = (failure: unknown) => [TooLarge, Unreadable, OnlyInCloud].some((kind) => failure instanceof kind);
 
 /** Yields why it has ended, and the keys of the items that the box has not been seen to hold. */
 export async function runBackup(run: Run): Promise<{ readonly ending: Ending; readonly left: readonly string[] }> {
   const { stored, jobs, progress, signal } = run;
+  const begunAt = Date.now();
   let { destination } = run;
   let left = new Set<MissingItem>();
-  /** What this run is still to send, in its order. */
-  let waiting: MissingItem[] = [];
+  /** What this run is still to send, in its order. Photos go before films, each of which may take hours. */
+  let photos: MissingItem[] = [];
+  let films: MissingItem[] = [];
+  const countWaiting = () => photos.length + films.length;
   let areFilmsArranged = false;
   let triedFilms: Readonly<Record<string, number>> = {};
   /** The ids of all that the phone's library has held. */
   const known = new Set<string>();
+  /** When the library was last looked through, and how many changes there had been by then. */
+  let lastLook = { at: begunAt, changes: run.changes() };
   const failures = new Map<MissingItem, number>();
   /** Since when the box has had no room for any item. */
   let tightSince: number | undefined;
@@ -134,7 +137,7 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
    * did not get through, the shortest first, and those that the phone has not given yet. These two kinds take turns at the
    * lead, or one film that never gets through would keep the others waiting for ever.
    */
-  async function arrangeFilms(films: readonly MissingItem[], box: Box) {
+  async function arrangeFilms(box: Box) {
     const begun = new Map((await jobs.all()).map((job) => [job.file.fileId, job]));
     const jobOf = (film: MissingItem) => begun.get(keyOf(destination, film));
     const triedAt = ({ id }: MissingItem) => triedFilms[id] ?? 0;
@@ -154,21 +157,28 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
       await Promise.all(films.slice(at, at + LOOKS_AT_ONCE).map(weigh));
       goOn();
     }
-    return [...films].sort((one, other) => (weights.get(one) ?? 0) - (weights.get(other) ?? 0));
+    films.sort((one, other) => (weights.get(one) ?? 0) - (weights.get(other) ?? 0));
   }
 
-  /** Photos go before films, each of which may take hours, and do not wait until the box has told of each film. */
-  async function next() {
-    if (waiting[0]?.isVideo && !areFilmsArranged) {
-      areFilmsArranged = true;
-      waiting = await arrangeFilms(waiting, await reach());
-    }
-    return waiting.shift();
+  /** Before the others of their kind. */
+  function lineUp(items: readonly MissingItem[]) {
+    const placed = items.filter(({ isUnplaced }) => !isUnplaced);
+    photos = [...placed.filter(({ isVideo }) => !isVideo), ...photos];
+    if (!run.passesFilms) films = [...placed.filter(({ isVideo }) => isVideo), ...films];
   }
 
   /** After the others of its kind. */
   function putBack(item: MissingItem) {
-    waiting = photosFirst([...waiting, item]);
+    (item.isVideo ? films : photos).push(item);
+  }
+
+  async function next() {
+    // No photo waits until the box has told of each film.
+    if (photos.length === 0 && films.length > 0 && !areFilmsArranged) {
+      areFilmsArranged = true;
+      await arrangeFilms(await reach());
+    }
+    return photos.shift() ?? films.shift();
   }
 
   async function proveRoom(item: MissingItem, box: Box) {
@@ -190,7 +200,7 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
     const isTight = tightSince !== undefined;
     tightSince ??= performance.now();
     const isCompared = measured.has(item) || performance.now() - tightSince > LONGEST_COMPARING;
-    if ((isTold && item.isVideo ? isCompared : isTight) || waiting.length === 0) throw new Stop('full');
+    if ((isTold && item.isVideo ? isCompared : isTight) || countWaiting() === 0) throw new Stop('full');
     measured.add(item);
     putBack(item);
   }
@@ -226,9 +236,26 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
     }
   }
 
+  const isLookDue = () => lastLook.changes !== run.changes() && Math.abs(Date.now() - lastLook.at) > BETWEEN_LOOKS;
+
+  /**
+   * A first backup may take weeks, and what is taken meanwhile does not wait for its end. What has only changed or moved
+   * does: its earlier form may be on its way.
+   */
+  async function takeInNew() {
+    lastLook = { at: Date.now(), changes: run.changes() };
+    const isOld = ({ id, timeStamp }: PickerAsset) => known.has(id) || timeStamp < begunAt;
+    const found = await findMissing(run.folders, isOld, signal).catch(() => []);
+    goOn();
+    for (const item of found) {
+      known.add(item.id);
+      left.add(item);
+    }
+    progress.add(found);
+    lineUp(found);
+  }
+
   async function work() {
-    const begunAt = Date.now();
-    let [changes, lookedAt] = [run.changes(), begunAt];
     const rootId = await findRoot().catch(async (failure) => {
       // In a root that is lost, no item can be called backed up.
       if (failure.ending === 'rootless' || failure.ending === 'denied') await scan(Promise.resolve(() => false));
@@ -239,42 +266,23 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
 
     const ledger = stored.ledger(destination);
     await scan(ledger.readAll());
-    const isMeant = ({ isUnplaced, isVideo }: MissingItem) => !isUnplaced && !(run.passesFilms && isVideo);
-    waiting = photosFirst([...left].filter(isMeant));
+    lineUp([...left]);
     isRoomTold = (await jobs.all()).some(({ refusedAt = 0 }) => Math.abs(Date.now() - refusedAt) < PROOF);
     triedFilms = await ledger.triedFilms();
     const totals = await ledger.totals();
     goOn();
     progress.resume(totals);
     // With nothing to send, the scan ends together with the run.
-    if (waiting.length > 0) show({ isScanning: false });
-    if (waiting.length > 0 && !run.passesFilms) await ledger.keepTotals(progress.totals());
-    const folder = folderIn(destination, ledger, waiting.length > FEW, await ledger.lastThrough());
-
-    /**
-     * A first backup may take weeks, and what is taken meanwhile does not wait for its end. What has only changed or moved
-     * does: its earlier form may be on its way.
-     */
-    async function takeInNew() {
-      [changes, lookedAt] = [run.changes(), Date.now()];
-      const isOld = ({ id, timeStamp }: PickerAsset) => known.has(id) || timeStamp < begunAt;
-      const found = await findMissing(run.folders, isOld, signal).catch(() => []);
-      goOn();
-      for (const item of found) {
-        known.add(item.id);
-        left.add(item);
-      }
-      progress.add(found);
-      waiting = photosFirst([...found.filter(isMeant), ...waiting]);
-    }
+    if (countWaiting() > 0) show({ isScanning: false });
+    if (countWaiting() > 0 && !run.passesFilms) await ledger.keepTotals(progress.totals());
+    const folder = folderIn(destination, ledger, countWaiting() > FEW, await ledger.lastThrough());
 
     for (let item = await next(); item; item = await next()) {
       await waitForTurn();
       if (item.isVideo) await ledger.noteTried(item.id);
       await store(item, folder);
-      const isLookDue = changes !== run.changes() && Math.abs(Date.now() - lookedAt) > BETWEEN_LOOKS;
       // New photos pass the films anyway.
-      if (isLookDue && waiting[0]?.isVideo === false) await takeInNew();
+      if (photos.length > 0 && isLookDue()) await takeInNew();
     }
     if (run.passesFilms) return;
     await ledger.forgetTotals();
