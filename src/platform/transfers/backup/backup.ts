@@ -104,8 +104,10 @@ export function openBackup(userId: string, surroundings: Surroundings) {
   function adopt(next: Choices) {
     const before = choices;
     choices = next;
-    if (isClosed || isSame(before, next)) return;
-    if (next.isOn !== before.isOn || !isSame(next.destination, before.destination)) {
+    if (isClosed) return;
+    const isNew = (choice: keyof Choices) => !isSame(next[choice], before[choice]);
+
+    if (isNew('isOn') || isNew('destination')) {
       stop();
       progress.reset({ isDeviceSelected: !!next.destination, isPaused: next.isOn && progress.read().isPaused });
       if (next.isOn) {
@@ -113,10 +115,12 @@ export function openBackup(userId: string, surroundings: Surroundings) {
         system.wantBackgroundTime(true).catch(nothing);
       }
       want();
-    } else if (!next.isOn) return;
+      return;
+    }
+    if (!next.isOn) return;
     // A file that is on its way keeps the leave with which it has begun.
-    else if (next.usesCellular !== before.usesCellular && (isIOS || connection === 'cellular')) startAnew();
-    else if (!isSame(next.folders, before.folders)) want(AFTER_FOLDER_CHANGE);
+    if (isNew('usesCellular') && (isIOS || connection === 'cellular')) startAnew();
+    else if (isNew('folders')) want(AFTER_FOLDER_CHANGE);
   }
 
   /** Also what another tab of the browser has chosen holds here. */
