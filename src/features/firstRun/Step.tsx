@@ -3,12 +3,13 @@
 import type { ReactNode } from 'react';
 import { Image, StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
-import memories from '@/assets/memories.jpg';
-import uloMemories from '@/assets/ulo/memories.jpg';
+import crh from '@/assets/crh/memories.jpg';
+import pvo from '@/assets/pvo/memories.jpg';
+import ulo from '@/assets/ulo/memories.jpg';
 import { openURL } from '@/components/links/openURL';
 import type { IllustrationName } from '@/components/list/Illustration';
 import { StepButton, StepDrawing, StepLink, StepPage, StepPicture, StepText } from '@/components/page/StepPage';
-import { IS_ULO } from '@/config/flags';
+import { byEdition } from '@/config/flags';
 import { isIPhone55sSE, isSmallAndroid, isTablet } from '@/config/phone';
 import { getIsOffline } from '@/store/selectors';
 
@@ -65,10 +66,11 @@ const isSmallPhone = isSmallAndroid || isIPhone55sSE;
 export const Drawing = ({ name, isKept }: { readonly name: IllustrationName; readonly isKept?: boolean }) =>
   isSmallPhone && !isKept ? null : <StepDrawing name={name} />;
 
+/** The box of the edition, among the family's pictures. */
+const memories = byEdition({ ulo, crh, pvo });
+
 export const Memories = () =>
-  isSmallPhone ? null : (
-    <Image aria-hidden source={IS_ULO ? uloMemories : memories} resizeMode="cover" style={styles.memories} />
-  );
+  isSmallPhone ? null : <Image aria-hidden source={memories} resizeMode="cover" style={styles.memories} />;
 
 const styles = StyleSheet.create({
   link: { alignSelf: 'center', textAlign: 'center' },
