@@ -39,9 +39,12 @@ const MOST_POINTS = 25_000_000;
 
 export const isTooLarge = ({ size = 0 }: ImageItem) => size > LARGEST_PHOTO;
 
-/** A box that is out of reach or in trouble says nothing about the type of the photo. */
-const reasonOf = (status: number) =>
-  status === NO_ANSWER || status >= SERVER_ERROR ? t('something-went-wrong') : undefined;
+/** What a person has asked for on a page is over once they leave it. */
+function useWhileShown(isShown: boolean) {
+  const [isOn, setIsOn] = useState(false);
+  if (isOn && !isShown) setIsOn(false);
+  return [isOn, setIsOn] as const;
+}
 
 /**
  * The page of a photo: its preview, a finer one where that would be blurred, and the original once the person zooms in, or
@@ -51,19 +54,16 @@ export function ImageView({ item, isShown, hasKeys }: ImageViewProps) {
   const { onMediaZoom } = useActions(detailView);
   const isZoomed = useSelector((state: RootState) => isShown && getMediaZoomed(state).isZoomed);
   const [picture, setPicture] = useState<Size>();
-  // The picture goes on trying beneath the page that tells of its failure, and takes its place when it comes after all.
   const [failure, setFailure] = useState<number>();
-  const status = picture ? undefined : failure;
+  const [isMoving, setIsMoving] = useWhileShown(isShown);
+  const [hasZoomed, setHasZoomed] = useWhileShown(isShown);
+  if (isZoomed && !hasZoomed) setHasZoomed(true);
 
   const hasLingered = useHasLingered(isShown);
   /** Beside the original, a box has only small pictures, and none that moves. */
   const isPoor = useIsBlurredScreenshot(item, picture) || item.mimeType === 'image/gif';
   const hasOriginal = previewOf(item).uri === item.originalSource.baseImageUri;
-  const [wantsOriginal, setWantsOriginal] = useState(false);
-  if (wantsOriginal ? !isShown : isZoomed) setWantsOriginal(isZoomed);
-  const needsOriginal = isPoor && !hasOriginal && hasLingered && isShown;
-  const [isMoving, setIsMoving] = useState(false);
-  if (isMoving && !isShown) setIsMoving(false);
+  const needsOriginal = hasZoomed || (isPoor && !hasOriginal && hasLingered && isShown);
 
   return (
     <>
@@ -84,12 +84,10 @@ export function ImageView({ item, isShown, hasKeys }: ImageViewProps) {
           onError={(failed) => failed !== UNAUTHORIZED && setFailure(failed)}
         />
         {hasLingered && picture && <FinerPreview item={item} preview={picture} isShown={isShown} />}
-        {(wantsOriginal || needsOriginal) && !isTooLarge(item) && <Original item={item} />}
+        {needsOriginal && !isTooLarge(item) && <Original item={item} />}
         {isMoving && <Motion item={item} onOver={() => setIsMoving(false)} />}
       </ZoomView>
-      {!picture && status === undefined && <LoadingView />}
-      {status === NOT_FOUND && <Missing isShown={isShown} />}
-      {status !== undefined && status !== NOT_FOUND && <UnsupportedView item={item} reason={reasonOf(status)} />}
+      {!picture && <InPlaceOfPhoto {...{ item, isShown, failure }} />}
       {(item.mimeTypes?.length ?? 0) > 1 && <LiveBadge onPress={() => setIsMoving(!isMoving)} />}
     </>
   );
@@ -111,6 +109,20 @@ function Original({ item }: { readonly item: ImageItem }) {
       <Photo item={item} uri={item.originalSource.baseImageUri} />
     </View>
   );
+}
+
+interface InPlaceProps extends Omit<ImageViewProps, 'hasKeys'> {
+  /** The status of the answer. */
+  readonly failure?: number;
+}
+
+/** The photo goes on trying beneath, and takes the place of this when it comes after all. */
+function InPlaceOfPhoto({ item, isShown, failure }: InPlaceProps) {
+  if (failure === undefined) return <LoadingView />;
+  if (failure === NOT_FOUND) return <Missing isShown={isShown} />;
+  // A box that is out of reach or in trouble says nothing about the type of the photo.
+  const isBoxInTrouble = failure === NO_ANSWER || failure >= SERVER_ERROR;
+  return <UnsupportedView item={item} reason={isBoxInTrouble ? t('something-went-wrong') : undefined} />;
 }
 
 function LoadingView() {
