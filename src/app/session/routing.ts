@@ -78,10 +78,10 @@ export function destinationOf(devices: readonly Listed[], situation: Situation):
   if (isWaiting) return destinationOfWaiting(devices, situation);
   if (isAtQuestion) return undefined;
 
-  const isUnanswered = !!newDeviceId && !isPipFinished;
-  if (!devices.some(isApproved)) return isUnanswered ? 'question' : 'approval';
-  if (isFirstRunDone) return ENTRANCES.includes(scene) ? 'tabs' : undefined;
-  if (isUnanswered) return 'question';
+  const isLetIn = devices.some(isApproved);
+  if (isLetIn && isFirstRunDone) return ENTRANCES.includes(scene) ? 'tabs' : undefined;
+  if (newDeviceId && !isPipFinished) return 'question';
+  if (!isLetIn) return 'approval';
   return scene === sceneKeys.ftue ? undefined : 'firstRun';
 }
 
@@ -140,24 +140,31 @@ function* isToBeAsked({ isFirstRunDone, isPipFinished }: Situation) {
   }
 }
 
-function* handleUserDevicesList({ payload: devices, meta }: { payload: readonly Listed[]; meta: RequestMeta }) {
-  if ((yield* select(getSessionId)) === LOGGED_OUT || !(yield* select(getUserName))) return;
+/** Nothing while a list of boxes is to lead nowhere, or when this one was asked for too early to count. */
+function* getSituation(devices: readonly Listed[], meta: RequestMeta) {
+  if ((yield* select(getSessionId)) === LOGGED_OUT || !(yield* select(getUserName))) return undefined;
   const scene = getSceneBeneathLock();
   // The stored name may be no more than the nickname that stands in for it.
-  if (scene === sceneKeys.addUserNameA0 && !meta.hasName) return;
+  if (scene === sceneKeys.addUserNameA0 && !meta.hasName) return undefined;
 
   const isFirstRunDone = yield* select(isFtueFinishedByUser);
   const newDeviceId = yield* getNewDeviceId(isFirstRunDone);
   // A list that was asked for before the box was attached cannot tell that its owner has refused.
   const isOutdated = meta.newDeviceId !== newDeviceId && !devices.some(({ deviceId }) => deviceId === newDeviceId);
-  if (newDeviceId && isOutdated) return;
-  const situation = {
+  if (newDeviceId && isOutdated) return undefined;
+  return {
     scene,
     isFirstRunDone,
     isPipFinished: !!(yield* select(getZephBoardingUserFinishedPip)),
     newDeviceId,
     isOwner: yield* select(getIsNewOwner),
   };
+}
+
+function* handleUserDevicesList({ payload: devices, meta }: { payload: readonly Listed[]; meta: RequestMeta }) {
+  const situation = yield* getSituation(devices, meta);
+  if (!situation) return;
+  const { scene, newDeviceId } = situation;
   const destination = destinationOf(devices, situation);
   const isOnTheWayIn = destination === 'firstRun' || destination === 'tabs';
   const isAsked = isOnTheWayIn && (yield* isToBeAsked(situation));
