@@ -22,7 +22,6 @@ import { ui } from '@/store/actions/app/ui';
 import { media } from '@/store/actions/content/timeline';
 import { shownOf } from '@/store/lists/rules';
 import {
-  getIsMediaSelectMode,
   getMediaPageToken,
   getMediaPrevToken,
   getPrepareToExport,
@@ -93,11 +92,12 @@ function useMediaLeft() {
 interface Props extends ReturnType<typeof useSelection> {
   /** On the page for picking photos, the scene from which that was opened. */
   readonly pickingFor?: string;
+  readonly isSelectMode: boolean;
   readonly lastPlace: LastPlace;
 }
 
 /** The timeline, or what stands in for it while it loads, is empty or has failed. */
-export function MediaList({ pickingFor, lastPlace, selection, selected, isReading }: Props) {
+export function MediaList({ pickingFor, isSelectMode, lastPlace, selection, selected, isReading }: Props) {
   const { onRefreshMedia } = useActions(media);
   const { onLongPress, onLongPressOut, preview } = usePreview();
   const data = useMediaLeft();
@@ -105,9 +105,7 @@ export function MediaList({ pickingFor, lastPlace, selection, selected, isReadin
   const isRefreshing = useSelector(getIsMediaRefreshing);
   const hasFailed = useSelector(getHasMediaFailed);
   const pageToken = useSelector(getNextToken);
-  const isSelectMode = useSelector(getIsMediaSelectMode);
   const isPicking = useSelector(getIsPicking);
-  const isForAlbum = useSelector(getIsPickingForAlbum);
   const isExporting = useSelector(getPrepareToExport);
   const [isCollapsed, setIsCollapsed] = useState(false);
   const refresh = useCallback(() => onRefreshMedia({ isManualRefresh: true }), [onRefreshMedia]);
@@ -115,16 +113,15 @@ export function MediaList({ pickingFor, lastPlace, selection, selected, isReadin
   const shown = shownOf({ items: data, pageToken }, hasFailed && !isLoading && !isRefreshing);
   const isEmpty = shown === 'nothing';
   const isTab = pickingFor === undefined;
-  const ids = selected.map(({ id }) => id);
-  const hasFooter = ids.length > 0 && shown === 'items' && !isReading;
+  const hasFooter = selected.length > 0 && shown === 'items' && !isReading;
   const hasButton = isTab && !isPicking && (shown === 'items' || (isEmpty && !IS_PVO));
   return (
     <View style={styles.fill}>
-      {isSelectMode || !isTab ? (
+      {isSelectMode ? (
         <MediaPageHeader
           hideBar
           isReading={isReading}
-          selectedItems={ids}
+          count={selected.length}
           getIsAndroidSwitchModeLocked={isTab ? getIsAndroidSwitchModeLocked : undefined}
         />
       ) : (
@@ -153,12 +150,20 @@ export function MediaList({ pickingFor, lastPlace, selection, selected, isReadin
         isCollapsed={isCollapsed}
         onSelectMode={enterSelectMode}
       />
-      {hasFooter && !isTab && <MediaListViewSelectButton sceneName={pickingFor} ids={ids} />}
-      {hasFooter && isTab && !isForAlbum && <SelectionFooter selected={selected} host={PHOTOS_TAB} />}
+      {hasFooter && <Footer {...{ pickingFor, selected }} />}
       {preview}
       {isExporting && <Place name="exportOverlay" />}
     </View>
   );
+}
+
+/** What can be done with the selected photos. */
+function Footer({ pickingFor, selected }: Pick<Props, 'pickingFor' | 'selected'>) {
+  const isForAlbum = useSelector(getIsPickingForAlbum);
+  if (pickingFor !== undefined) {
+    return <MediaListViewSelectButton sceneName={pickingFor} ids={selected.map(({ id }) => id)} />;
+  }
+  return !isForAlbum && <SelectionFooter selected={selected} host={PHOTOS_TAB} />;
 }
 
 interface StateProps {

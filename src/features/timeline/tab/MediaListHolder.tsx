@@ -48,10 +48,10 @@ export function MediaListHolder({ pickingFor }: Props) {
     hasFailed,
   });
   const [lastPlace] = useState<LastPlace>({});
-  if (!trouble) return <MediaList {...{ pickingFor, lastPlace }} {...picks} />;
+  if (!trouble) return <MediaList {...{ pickingFor, isSelectMode, lastPlace }} {...picks} />;
   return (
     <>
-      {isSelectMode && <MediaPageHeader selectedItems={picks.selected.map(({ id }) => id)} />}
+      {isSelectMode && <MediaPageHeader count={picks.selected.length} />}
       <Place name="uploadBar" />
       {trouble === 'offline' ? <Offline /> : <CannotConnectToDeviceScreen />}
     </>

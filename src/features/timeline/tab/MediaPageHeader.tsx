@@ -66,7 +66,8 @@ export const titleOfSelection = (numberOfSelectedFiles: number) =>
     : t('select-mode-title-items-selected', { numberOfSelectedFiles });
 
 interface Props {
-  readonly selectedItems?: readonly string[];
+  /** How many photos are selected. */
+  readonly count: number;
   /** The list below has a progress bar of its own. */
   readonly hideBar?: boolean;
   /** A whole month is being read, and a jump to another one would cut it short. */
@@ -76,7 +77,7 @@ interface Props {
 }
 
 /** The bar over the timeline in select mode. */
-export function MediaPageHeader({ selectedItems = [], hideBar, isReading, getIsAndroidSwitchModeLocked }: Props) {
+export function MediaPageHeader({ count, hideBar, isReading, getIsAndroidSwitchModeLocked }: Props) {
   const canOpenTimeLine = useSelector(getCanOpenTimeLine);
   const isLoading = useSelector(getIsMediaLoading);
   const close = () => {
@@ -87,7 +88,7 @@ export function MediaPageHeader({ selectedItems = [], hideBar, isReading, getIsA
     <View>
       <NavigationBar
         noBorder
-        title={titleOfSelection(selectedItems.length)}
+        title={titleOfSelection(count)}
         titleStyles={styleAtoms.font16}
         left={<IconButton name="close" accessibilityLabel={t('cancel')} onPress={close} />}
         right={<TimeLineButton disabled={!canOpenTimeLine || !!isReading} />}
