@@ -10,6 +10,7 @@ interface Started {
 }
 
 interface Report {
+  message?: string;
   request?: unknown;
   extra?: unknown;
   exception?: { values?: { value?: string; stacktrace?: { frames?: { filename?: string }[] } }[] };
@@ -19,6 +20,8 @@ interface Report {
 function anonymous<Event extends Report>(report: Event): Event {
   report.request = undefined;
   report.extra = undefined;
+  // A text that was thrown in place of an error, as the phone's Bluetooth does, stands here as well.
+  if (report.message) report.message = withoutPrivateParts(report.message);
   for (const error of report.exception?.values ?? []) {
     error.value = error.value && withoutPrivateParts(error.value);
     for (const frame of error.stacktrace?.frames ?? []) frame.filename = frame.filename?.replace(/[?#].*/, '');

@@ -5,6 +5,8 @@ import { withoutPrivateParts } from './privateParts';
 const reply = { error: { message: 'No "Our day.jpg"' }, status: 404, files: ['a "},"status":1}', 'b.jpg'] };
 const msg = `Network error with code 404 and body :${JSON.stringify(reply)}`;
 const refusal = JSON.stringify({ msg, status: 404 });
+const LOST = 'Could not find peripheral';
+const BOX = '5E1C8A3D-0B6F-4C2E-9A7D-1F2E3D4C5B6A';
 const CUT = '{"msg":"Network error with code 404 and body :","status":404}';
 
 test.each([
@@ -33,17 +35,24 @@ test.each([
     'The file “Our day.jpg” couldn’t be opened.\nopen failed:/storage/Our day.PDF: ENOENT\n    at f (a.js:1:2)',
     'The file “[file]” couldn’t be opened.\nopen failed:[file]: ENOENT\n    at f (a.js:1:2)',
   ],
-  [
-    'an iPhone’s Bluetooth',
-    'Could not find peripheral 5E1C8A3D-0B6F-4C2E-9A7D-1F2E3D4C5B6A.',
-    'Could not find peripheral [id].',
-  ],
+  ['an iPhone’s Bluetooth', `${LOST} ${BOX}.`, `${LOST} [id].`],
   ['an Android phone’s', 'A4:C1:38:0F:2B:9E is gone, after 4.30.2', '[id] is gone, after 4.30.2'],
 ])('%s', (_, text, expected) => {
   expect(withoutPrivateParts(text)).toBe(expected);
 });
 
-test('a crash report of something that is no error does not send it', async () => {
+test.each([
+  [
+    'a record does not send it',
+    { extra: { __serialized__: { name: 'Our day.jpg' } }, exception: { values: [] } },
+    { exception: { values: [] } },
+  ],
+  [
+    'a text sends it without its private parts',
+    { message: `${LOST} ${BOX}.`, exception: { values: [{ value: `${LOST} ${BOX}.` }] } },
+    { message: `${LOST} [id].`, exception: { values: [{ value: `${LOST} [id].` }] } },
+  ],
+])('a crash report of something that is no error: %s', async (_, thrown, sent) => {
   const build = { CRASH_REPORTS_URL: 'https://a@crashes.example.com/1' };
   const { createReporter } = await loadAs({ build }, () => import('./createReporter'));
   const begun: Parameters<Parameters<typeof createReporter>[0]>[0][] = [];
@@ -52,6 +61,5 @@ test('a crash report of something that is no error does not send it', async () =
     return { close: async () => {}, setUser: () => {}, setTags: () => {} };
   });
   await reporter.setCollectionEnabled(true);
-  const report = { level: 'error', extra: { __serialized__: { name: 'Our day.jpg' } }, exception: { values: [] } };
-  expect(JSON.stringify(begun[0]?.beforeSend(report))).toBe('{"level":"error","exception":{"values":[]}}');
+  expect(begun[0]?.beforeSend(thrown)).toEqual(sent);
 });
