@@ -212,6 +212,33 @@ describe('at home, while the cloud cannot reach the box', () => {
     expect([app.select(getIsSpinnerVisible), ...shows(app)]).toEqual([false, true, 2]);
   });
 
+  test.each([
+    ['crh', 'migrating', /^Upgrading/],
+    ['pvo', 'recovering', /^Device recovering$/],
+  ] as const)('%s: one that is %s says so, and nobody is told to look for its plug', async (edition, key, work) => {
+    const app = await startApp({ edition, photos: 2, screens: true });
+    const expectTitle = async (name: RegExp) => {
+      await app.advance(60_000);
+      screen.getByRole('heading', { name });
+    };
+    await app.press('Photos', 'tab');
+    await cutOff(app);
+    await app.controls.reportTrouble({ key });
+    await app.dispatch(media.onRefreshMedia());
+    await expectTitle(work);
+    await app.restart();
+    await app.press('Photos', 'tab');
+    await expectTitle(work);
+
+    await app.controls.unplug({});
+    await expectTitle(/offline$/);
+    await app.controls.plug({});
+    await expectTitle(work);
+    await app.controls.reportTrouble({ key: 'none' });
+    await app.advance(60_000);
+    expect(shows(app)).toEqual([true, 2]);
+  });
+
   test('a box that is silent there too is called offline a second later', async () => {
     const app = await startApp();
     await cutOff(app);

@@ -5,7 +5,7 @@ import { sceneKeys } from '@/config/sceneKeys';
 import { isOpen } from '@/navigation/nav';
 import { getUserDevices, relayAnswers } from '@/net/endpoints/cloud/registry';
 import { pingDeviceUrls } from '@/net/endpoints/deviceState';
-import { timeoutWrapper } from '@/net/http/errors';
+import { statusOf, timeoutWrapper, UNAVAILABLE } from '@/net/http/errors';
 import { leaveOutdatedAddress } from '@/net/http/relay';
 import { store } from '@/store/access';
 import { network } from '@/store/actions/app/connection';
@@ -21,6 +21,7 @@ import {
   getDeviceIdViaLocalAttachment,
   getDeviceServiceCredentials,
   getDevices,
+  getIsBoxAtWork,
   getIsDeviceMigrating,
   getSelectedDeviceConnectionStatus,
   getSessionId,
@@ -34,13 +35,22 @@ const OFFLINE_RECHECK = 10_000;
 
 const findDevice = (devices: readonly DeviceRecord[], id: string) => devices.find(({ deviceId }) => deviceId === id);
 
+/** It does not tell its id then. Whoever refuses so at an address of the selected box is taken for it, here as everywhere. */
+const isSelectedAtWork = (id: string, state = store.getState()) =>
+  id === getCurrentDeviceID(state) && getIsBoxAtWork(state);
+
 /** Whether a box answers at one of its own addresses, or over the relay after all. */
 function answersAnywhere(device: DeviceRecord) {
   const { deviceId, network: addresses } = device;
   const state = store.getState();
   const token = getToken(state) ?? '';
-  const isThere = async (address: string) =>
-    (await pingDeviceUrls(address, token, SESSION.UPDATE_DEVICE).catch(() => undefined))?.id === deviceId;
+  const isThere = async (address: string) => {
+    try {
+      return (await pingDeviceUrls(address, token, SESSION.UPDATE_DEVICE)).id === deviceId;
+    } catch (failure) {
+      return statusOf(failure) === UNAVAILABLE && isSelectedAtWork(deviceId);
+    }
+  };
   const directly = devicePingableAccessUrlTypes
     .filter((urlType) => canLeadToBox(state, urlType))
     .flatMap((urlType) => addresses?.[urlType] ?? [])

@@ -28,7 +28,7 @@ function getPlace(state: RootState) {
   return devices.length > 1 ? devices.find(({ deviceId }) => deviceId === id)?.name : undefined;
 }
 
-/** Only of the selected box the app knows more than that it does not answer. */
+/** Only of the selected box the app knows more than that it does not answer. One that the cloud has lost may be at it still. */
 function getWork(state: RootState) {
   if (select.getCameraDeviceIdAutoBackupTo(state) !== select.getCurrentDeviceID(state)) return undefined;
   if (select.getIsDeviceMigrating(state)) return 'device-update.updating';

@@ -89,9 +89,18 @@ test.each([
   await app.controls.reportTrouble({ key });
   await app.dispatch(app.actions.media.onRefreshMedia());
   await emit({ isDeviceOffline: true });
-  const onShow = screen.queryAllByText(told).filter((text) => !text.closest('[inert]'));
-  expect([onShow.length, shows('Device is offline')]).toEqual([1, false]);
+  const shown = () => {
+    const onShow = screen.queryAllByText(told).filter((text) => !text.closest('[inert]'));
+    return [onShow.length, shows('Device is offline')];
+  };
+  expect(shown()).toEqual([1, false]);
+  // It restarts meanwhile, and the cloud has lost touch with it.
+  await app.controls.unplug({});
+  await app.advance(10_000);
+  expect(app.select(getDevices)[0]?.cloudConnected).toBe(false);
+  expect(shown()).toEqual([1, false]);
 
+  await app.controls.plug({});
   await app.controls.reportTrouble({ key: 'none' });
   await app.dispatch(app.actions.media.onRefreshMedia());
   expect(shows('Device is offline')).toBe(true);
