@@ -239,6 +239,19 @@ describe('at home, while the cloud cannot reach the box', () => {
     expect(shows(app)).toEqual([true, 2]);
   });
 
+  test('after an upgrade of half an hour, new photos show within a minute', async () => {
+    const app = await startApp({ photos: 2 });
+    await app.advance(PING_URL_DELAY);
+    await cutOff(app);
+    await app.controls.reportTrouble({ key: 'migrating' });
+    await app.dispatch(media.onRefreshMedia());
+    await app.advance(1_825_000);
+    await app.controls.reportTrouble({ key: 'none' });
+    await app.controls.seedPhotos({ photos: 7 });
+    await app.advance(60_000);
+    expect([inUse(app), ...shows(app)]).toEqual(['name', true, 7]);
+  });
+
   test('a box that is silent there too is called offline a second later', async () => {
     const app = await startApp();
     await cutOff(app);

@@ -95,6 +95,8 @@ const BETWEEN_QUESTIONS = 3000;
 const BETWEEN_READS = 90_000;
 /** Whoever has waited for long can wait a tenth longer. A box in lasting trouble is so asked ever more seldom. */
 const PART_OF_WAIT = 0.1;
+/** One that says what it is busy with is expected back, however long that takes. */
+const LONGEST_PAUSE_AT_WORK = 10_000;
 
 /** Somebody waits for the box, and nothing else tells when it is back. */
 function isAwaited(state: RootState) {
@@ -113,7 +115,9 @@ function* awaitBox() {
     // A box that refuses to tell how it is runs all the same.
     const isRunning = hasSucceeded(answer) || (hasErrored(answer) && isRefusal(answer.payload));
     if (isRunning) yield* readMissingLists();
-    const pause = Math.max(isRunning ? BETWEEN_READS : BETWEEN_QUESTIONS, waited * PART_OF_WAIT);
+    const longest = (yield* select(getIsBoxAtWork)) ? LONGEST_PAUSE_AT_WORK : Number.POSITIVE_INFINITY;
+    const patience = Math.min(waited * PART_OF_WAIT, longest);
+    const pause = Math.max(isRunning ? BETWEEN_READS : BETWEEN_QUESTIONS, patience);
     yield* delay(pause);
     waited += pause;
   }

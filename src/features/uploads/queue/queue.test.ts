@@ -3,6 +3,7 @@ import { screen } from '@testing-library/react';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import type { TestApp } from '@/app/testing/startApp';
 import { START_PAUSE, startUploading, whole } from '@/app/testing/starts/startUploading';
+import { PING_URL_DELAY } from '@/config/constants';
 import { getDevices, getIsManualUploadGoingOn } from '@/store/selectors';
 import { FILES } from '@/store/types/content/files';
 import { owner } from '../../../../simulator/family';
@@ -184,6 +185,17 @@ test('an iPhone tries again when the network changes', async () => {
   app.phone.disk.put('/library/a.jpg', Buffer.from('The bytes of a.jpg'));
   await app.settle(() => app.phone.connection.set({ type: 'cellular' }));
   await app.advance(5000);
+  expect(await onBox()).toEqual([whole('a.jpg')]);
+});
+
+test('an iPhone at home sends by itself what was chosen while the box upgraded itself', async () => {
+  const { app, upload, onBox } = await startUploading({ os: 'ios' });
+  await app.advance(3 * PING_URL_DELAY);
+  await app.controls.reportTrouble({ key: 'migrating' });
+  await upload(['a.jpg']);
+  await app.advance(600_000);
+  await app.controls.reportTrouble({ key: 'none' });
+  await app.advance(600_000);
   expect(await onBox()).toEqual([whole('a.jpg')]);
 });
 
