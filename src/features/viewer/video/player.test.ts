@@ -102,7 +102,7 @@ test('a short clip plays to its end', async () => {
 });
 
 test('a transcoded stream starts anew at each seek, also while paused, and the clock counts from there', async () => {
-  const { app, player, play, reach, seek, clock, loaded } = await startViewer('Transcoded.avi');
+  const { app, player, play, reach, seek, clock, loaded, logged } = await startViewer('Transcoded.avi');
   await play();
   expect(loaded()).toMatchObject({ kind: 'video', startOffset: '0', height: '720' });
   await reach(2);
@@ -114,6 +114,7 @@ test('a transcoded stream starts anew at each seek, also while paused, and the c
   expect([clock(), player.current?.paused]).toEqual(['0:19', false]);
   await seek(0);
   expect([loaded(), player.current?.paused]).toMatchObject([{ startOffset: '0' }, false]);
+  expect(logged()).not.toContain('ON_SEEK');
 });
 
 test.each([
@@ -208,6 +209,14 @@ test.each([
   await tell((view) => view.onError('Cannot read it'));
   expect(app.state.videoPlayer).toMatchObject({ fullScreenOpen: false, transcoded: false, play: false });
   expect([player.loads.length, toasts()]).toEqual([2, ['This video can’t be played.']]);
+});
+
+test('a further attempt for which the box has no stream leaves a record of both', async () => {
+  const { app, item, play, tell, logged } = await startViewer('Second try.avi');
+  await play();
+  await app.controls.setProbe({ item, key: 'errResolutionTooHigh' });
+  await tell((view) => view.onError('Cannot read it'));
+  expect(logged().slice(-2)).toEqual(['ON_ERROR_RETRY_ONE_MORE_TIME', 'ON_ERROR']);
 });
 
 test('a video that cannot be played as it is gets its further attempt also after a seek before it has begun', async () => {

@@ -235,14 +235,17 @@ export function createPlayer(file: FileRecord) {
       const isAtEnd = position === 0 || position >= duration;
       if (!seeks.accepts(position, isAtEnd)) return;
       if (position === 0) return restart();
-      log('ON_SEEK', position);
-      if (isAtEnd) return end();
+      if (isAtEnd) {
+        log('ON_SEEK', position);
+        return end();
+      }
       // Until a stream is chosen there is nothing to seek in.
       if (!state.source && (state.isLoading || !state.resolution)) return;
       if (state.resolution !== ORIGINAL || !state.source || state.isStale || hasMoved())
         return load(position, state.resolution);
       view.current?.seek(position);
       set({ progress: position });
+      log('ON_SEEK', position);
     },
 
     onAddressChange: followBox,

@@ -38,6 +38,7 @@ const showVideoNotFound = (player: Logged) =>
   });
 
 function* reportNoStream({ player, isFurtherAttempt }: Inquiry, refusal?: Playback['refusal']) {
+  if (isFurtherAttempt) sendVideoPlayBackLogs(player, 'ON_ERROR_RETRY_ONE_MORE_TIME');
   const error = isFurtherAttempt ? VIDEO_PLAYER_MSGID.ON_ERROR_RETRY_ONE_MORE_TIME : refusal;
   if (error) sendVideoPlayBackLogs(player, 'ON_ERROR', error);
   yield* put(videoPlayer.onVideoError());
