@@ -1,7 +1,7 @@
 import { createSelector } from 'reselect';
 import { ALBUM_FIELDS } from '@/config/constants';
 import { summarizeKinds, yesOrNo } from '@/store/analytics/kinds';
-import * as store from '@/store/selectors';
+import * as select from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { FileGroupRecord } from '@/store/state/content/records';
 import { isLink } from './album';
@@ -17,20 +17,21 @@ export function inRows<Item>(items: readonly Item[], length: number): Item[][] {
 
 /** The open album with all that is known of it; an empty record while there is none. */
 export const getOpenAlbum = (state: RootState): Partial<FileGroupRecord> =>
-  store.getAllAlbumsData(state)?.[store.getSelectedAlbumId(state)] ?? NO_ALBUM;
+  select.getAllAlbumsData(state)?.[select.getSelectedAlbumId(state)] ?? NO_ALBUM;
 
 /** The open album as the list has it. */
 export const getSelectedAlbum = (state: RootState): Partial<FileGroupRecord> =>
-  store.getAllAlbums(state)?.find(({ id }) => id === store.getSelectedAlbumId(state)) ?? NO_ALBUM;
+  select.getAllAlbums(state)?.find(({ id }) => id === select.getSelectedAlbumId(state)) ?? NO_ALBUM;
 
 // For analytics.
 
-const getPermissions = (state: RootState) => store.getMediaAlbumsShares(state)[store.getSelectedAlbumId(state)] ?? NONE;
+const getPermissions = (state: RootState) =>
+  select.getMediaAlbumsShares(state)[select.getSelectedAlbumId(state)] ?? NONE;
 
-export const getIsFirstAlbum = (state: RootState) => yesOrNo(store.getAllAlbums(state)?.length === 1);
+export const getIsFirstAlbum = (state: RootState) => yesOrNo(select.getAllAlbums(state)?.length === 1);
 
 export const getIsShared = (state: RootState) =>
-  yesOrNo(store.getSelectedAlbumFiles(state).some((file) => file.publiclyShared));
+  yesOrNo(select.getSelectedAlbumFiles(state).some((file) => file.publiclyShared));
 
 /** How many hold a right on the open album, its maker included. */
 export const getExistingUsersCount = (state: RootState) =>
@@ -40,7 +41,7 @@ export const getExistingUsersCount = (state: RootState) =>
 export const getIsPubliclyShared = (state: RootState) => getPermissions(state).filter(isLink).length;
 
 export const getAlbumAnalyticsAttributes = createSelector(
-  [store.getSelectedAlbumFiles, store.getAllAlbums],
+  [select.getSelectedAlbumFiles, select.getAllAlbums],
   (files, albums) => {
     const kinds = summarizeKinds(files.map(({ mimeType }) => mimeType));
     return {

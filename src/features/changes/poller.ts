@@ -23,7 +23,7 @@ import { hasErrored, hasSucceeded, wasCancelled } from '@/store/requests/outcome
 import { underWay } from '@/store/requests/phases';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getCurrentScene } from '@/store/scenes';
-import * as store from '@/store/selectors';
+import * as selectors from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { ChangeRecord } from '@/store/state/content/changes';
 import { NETWORK } from '@/store/types/app/connection';
@@ -62,26 +62,28 @@ const CHANGES_OF_BURST = 100;
 const HOLDING_SCENES: readonly string[] = [sceneKeys.fileSlider, sceneKeys.imagePicker];
 const BUSY_SCENES: readonly string[] = [sceneKeys.zephSoftApOnboarding, sceneKeys.uploadDeviceLogs];
 
-const sinceLastPoll = (state: RootState) => Date.now() - (store.getDeltaChangesLastUpdate(state) ?? 0);
+const sinceLastPoll = (state: RootState) => Date.now() - (selectors.getDeltaChangesLastUpdate(state) ?? 0);
 
 /** The box is there to be asked, and somebody is there to see the answer. */
 function isFeedWithinReach(state: RootState) {
-  const isReachable = !!store.getSelectedDeviceConnectionStatus(state) && !store.getIsDeviceRebooting(state);
-  const isInUse = store.getCurrentAppState(state) === 'active' && store.getSessionId(state) !== LOGGED_OUT;
+  const isReachable = !!selectors.getSelectedDeviceConnectionStatus(state) && !selectors.getIsDeviceRebooting(state);
+  const isInUse = selectors.getCurrentAppState(state) === 'active' && selectors.getSessionId(state) !== LOGGED_OUT;
   // A box that has yet to let the person in refuses each question.
-  return isReachable && isInUse && store.hasApprovedDevice(state) && store.isChangesAPIAvailable(state);
+  return isReachable && isInUse && selectors.hasApprovedDevice(state) && selectors.isChangesAPIAvailable(state);
 }
 
 function isDeltaChangesActive(state: RootState) {
   if (!isFeedWithinReach(state)) return false;
   if (sinceLastPoll(state) > OVERDUE) return true;
   const isSettingUp = getCurrentScene() === sceneKeys.zephSoftApOnboarding;
-  return !!store.getIsOnline(state) && !isSettingUp && !store.getCirrovaExtensionWasOpen(state);
+  return !!selectors.getIsOnline(state) && !isSettingUp && !selectors.getCirrovaExtensionWasOpen(state);
 }
 
 /** What has failed stays in the queue, some of it for as long as the app runs, and moves nothing meanwhile. */
 const isPosting = (state: RootState) =>
-  store.getUploads(state).some(({ isPost, status }) => !!isPost && (status === 'IN_PROGRESS' || status === 'PENDING'));
+  selectors
+    .getUploads(state)
+    .some(({ isPost, status }) => !!isPost && (status === 'IN_PROGRESS' || status === 'PENDING'));
 
 /**
  * No list may shift while the person selects from it or pages through it, and a post stands as they have made it until its
@@ -89,8 +91,8 @@ const isPosting = (state: RootState) =>
  */
 function mustHoldStill(state: RootState) {
   const scene = getCurrentScene();
-  const isViewing = scene ? HOLDING_SCENES.includes(scene) : !!store.getSelectedFileId(state);
-  const isSelecting = store.getIsMediaSelectMode(state) || store.getSelectModeVisible(state);
+  const isViewing = scene ? HOLDING_SCENES.includes(scene) : !!selectors.getSelectedFileId(state);
+  const isSelecting = selectors.getIsMediaSelectMode(state) || selectors.getSelectModeVisible(state);
   return isViewing || isSelecting || isPosting(state);
 }
 
@@ -98,15 +100,15 @@ function mustHoldStill(state: RootState) {
 const isEngaged = (state: RootState) => mustHoldStill(state) || BUSY_SCENES.includes(getCurrentScene());
 
 function isBusy(state: RootState) {
-  const isLoading = store.getAutoUpdateContentRequestsCount(state) > 0 && sinceLastPoll(state) + SLACK < PATIENCE;
-  const givesWay = isLoading && !!store.getDeltaChangesToken(state);
+  const isLoading = selectors.getAutoUpdateContentRequestsCount(state) > 0 && sinceLastPoll(state) + SLACK < PATIENCE;
+  const givesWay = isLoading && !!selectors.getDeltaChangesToken(state);
   return givesWay || isEngaged(state);
 }
 
 const IS_SHORT: Readonly<Record<TabKey, (state: RootState) => boolean>> = {
   [sceneKeys.mediaView]: ({ media: { files = [] } }) => files.length > 0 && files.length <= 8,
-  [sceneKeys.activity]: (state) => (store.getFamilyPostsSelector(state)?.length ?? 0) < 2,
-  [sceneKeys.albumsTab]: (state) => (store.getAllAlbums(state)?.length ?? 0) < 4,
+  [sceneKeys.activity]: (state) => (selectors.getFamilyPostsSelector(state)?.length ?? 0) < 2,
+  [sceneKeys.albumsTab]: (state) => (selectors.getAllAlbums(state)?.length ?? 0) < 4,
 };
 
 /** A list that is too short to scroll could never do that. */
@@ -129,7 +131,7 @@ function* applyWhenStill(apply: Workflow, cursorBefore = '') {
     yield* call(apply);
   } finally {
     // A sign-out or a switch of box has dropped the cursor, and the old one must not come back.
-    const isKept = (yield* cancelled()) && (yield* select(store.getDeltaChangesToken));
+    const isKept = (yield* cancelled()) && (yield* select(selectors.getDeltaChangesToken));
     if (isKept) yield* put(changes.onRestorePageToken(cursorBefore));
   }
 }
@@ -139,7 +141,8 @@ function* applyWhenStill(apply: Workflow, cursorBefore = '') {
  * the photos: they load also while the app is not in front, and nothing is asked.
  */
 const isBehind = (state: RootState) =>
-  !store.getDeltaChangesToken(state) && !!(store.getDeltaChangesLastUpdate(state) || store.getMediaFiles(state));
+  !selectors.getDeltaChangesToken(state) &&
+  !!(selectors.getDeltaChangesLastUpdate(state) || selectors.getMediaFiles(state));
 
 /** At a start the lists load beside the first answer. One that comes a moment after them is no reason to read them again. */
 const LATE = 2000;
@@ -174,12 +177,12 @@ function* takeNews(entries: readonly ChangeRecord[], { cursor, known, own }: Que
  * all. It need not give as many as it may.
  */
 function* takePage(own: readonly ActionRecord[], most: number) {
-  const cursor = yield* select(store.getDeltaChangesToken);
+  const cursor = yield* select(selectors.getDeltaChangesToken);
   const wasBehind = yield* select(isBehind);
   const [askedAt, known] = [Date.now(), countTaken()];
   const outcome = yield* requestSequence([yield* select(getGetDeltaChanges), POLLING.activity, cursor, most], POLLING);
   const isLate = !cursor && Date.now() - askedAt > LATE;
-  const hasGap = wasBehind || (isLate && !!(yield* select(store.getMediaFiles)));
+  const hasGap = wasBehind || (isLate && !!(yield* select(selectors.getMediaFiles)));
   if (wasCancelled(outcome)) return 0;
   if (hasErrored(outcome) && cursor && isRefusedForGood(statusOf(outcome.payload))) {
     yield* put(changes.onClearPageToken());
@@ -197,7 +200,7 @@ function* takePage(own: readonly ActionRecord[], most: number) {
   // A page that was given up comes again at once, unless the box has yet to answer the change.
   if (entries.length > 0 && canUndoAny(own)) return own.some((change) => underWay.has(change)) ? 0 : most;
   // A cursor that stands still would bring the same page for ever.
-  const hasMore = page.length >= CHANGES_PER_PAGE && (yield* select(store.getDeltaChangesToken)) !== cursor;
+  const hasMore = page.length >= CHANGES_PER_PAGE && (yield* select(selectors.getDeltaChangesToken)) !== cursor;
   return hasMore ? most : 0;
 }
 
@@ -225,7 +228,7 @@ export function* initChanges() {
 
 /** What others have added while the app was away shows soon after the return. */
 function* getFirstPause() {
-  const hasAsked = !!(yield* select(store.getDeltaChangesLastUpdate));
+  const hasAsked = !!(yield* select(selectors.getDeltaChangesLastUpdate));
   const isDue = hasAsked && (yield* select(sinceLastPoll)) > DELTA_CHANGES_DELAY.TIMEOUT;
   return isDue ? AWAKE : DELTA_CHANGES_DELAY.TIMEOUT;
 }
@@ -261,7 +264,7 @@ function* followBackup() {
   while (true) {
     const deviceId = yield* take(stored);
     yield* waitAfterArrival();
-    if (deviceId === (yield* select(store.getCurrentDeviceID))) yield* initChanges();
+    if (deviceId === (yield* select(selectors.getCurrentDeviceID))) yield* initChanges();
   }
 }
 

@@ -21,17 +21,17 @@ import {
   reduceEndedSession,
 } from '@/storage/endedSession';
 import { inTurn } from '@/storage/inTurn';
-import { store as app } from '@/store/access';
+import { store } from '@/store/access';
 import { hasSucceeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
-import * as store from '@/store/selectors';
+import * as selectors from '@/store/selectors';
 import { UI } from '@/store/types/app/ui';
 import { ONESIGNAL } from '@/store/types/content/notifications';
 import { guarded } from '@/store/workflows/watch';
 import { optInIfFree, toggleOneSignal } from './push';
 
 function* getCredentials() {
-  return [(yield* select(store.getClientService)) ?? '', (yield* select(store.getToken)) ?? ''] as const;
+  return [(yield* select(selectors.getClientService)) ?? '', (yield* select(selectors.getToken)) ?? ''] as const;
 }
 
 const LEAVING_LIMIT = 10_000;
@@ -72,7 +72,7 @@ async function unbind(service: string, known?: EndedSession) {
 /** Takes the phone off the notifications of whoever signs out now, or did so while the cloud was out of reach. */
 export function* deregister(known?: EndedSession) {
   if (!canLeave(known ?? (yield* call(getEndedSession)))) return;
-  const service = (yield* select(store.getClientService)) ?? '';
+  const service = (yield* select(selectors.getClientService)) ?? '';
   const leaving = () => afterEarlierOnes(() => unbind(service, known));
   yield* requestSequence([leaving], { activity: ONESIGNAL.ON_DEREGISTERED_USER_ID });
 }
@@ -82,7 +82,7 @@ const toTell = (pushToken = '') => `${getLocalInitials()} ${pushToken}`;
 /** Tells the cloud of this phone, and so in which language it is to word the notifications. */
 function* describePhone(activity: string): SagaGenerator<void> {
   const [service, token] = yield* getCredentials();
-  const pushToken = yield* select(store.getOneSignalPushToken);
+  const pushToken = yield* select(selectors.getOneSignalPushToken);
   // The cloud would take an empty one for the phone's new address. The next return to the app tries again.
   if (!pushToken) return;
   const told = toTell(pushToken);
@@ -97,7 +97,7 @@ export function* clientRegistration() {
   // Whoever was here before goes first: later, the cloud would take the phone off the notifications of the next person.
   yield* race([call(guarded(deregister)), delay(LEAVING_LIMIT)]);
   yield* call(optInIfFree);
-  if (!(yield* select(store.getOneSignalPushToken)) || !(yield* select(store.getOneSignalUserId))) return;
+  if (!(yield* select(selectors.getOneSignalPushToken)) || !(yield* select(selectors.getOneSignalUserId))) return;
   yield* describePhone(ONESIGNAL.ON_IDS_AVAILABLE);
 }
 
@@ -106,19 +106,19 @@ export function* clientRegistration() {
  * system. Its binding holds, so nothing else begins anew.
  */
 export function* followPhone() {
-  const isRegistered = !!(yield* select(store.getClientId));
-  const pushToken = yield* select(store.getOneSignalPushToken);
+  const isRegistered = !!(yield* select(selectors.getClientId));
+  const pushToken = yield* select(selectors.getOneSignalPushToken);
   if (isRegistered && (yield* call(getToldPhone)) !== toTell(pushToken)) yield* describePhone(UI.LANGUAGE_SET);
 }
 
 /** For whoever has signed in before the phone had its ids, or whose registration has failed or was cut short. */
 export function* catchUpOnRegistration() {
-  if ((yield* select(store.getToken)) && !(yield* select(store.getClientId))) yield* clientRegistration();
+  if ((yield* select(selectors.getToken)) && !(yield* select(selectors.getClientId))) yield* clientRegistration();
 }
 
 const isSignedIn = (refreshToken?: string) => {
-  const state = app.getState();
-  return !store.getIsSigningOut(state) && store.getRefreshToken(state) === refreshToken;
+  const state = store.getState();
+  return !selectors.getIsSigningOut(state) && selectors.getRefreshToken(state) === refreshToken;
 };
 
 /** Whoever has signed out before the cloud answers is taken off again. */
@@ -141,18 +141,18 @@ async function bind(service: string, session: EndedSession, subscription: string
 }
 
 export function* registerPlayerId() {
-  const clientGuid = yield* select(store.getClientGuid);
+  const clientGuid = yield* select(selectors.getClientGuid);
   if (!clientGuid) return;
   const [service, idToken] = yield* getCredentials();
-  const subscription = (yield* select(store.getOneSignalUserId)) ?? '';
-  const session = { idToken, refreshToken: yield* select(store.getRefreshToken) };
+  const subscription = (yield* select(selectors.getOneSignalUserId)) ?? '';
+  const session = { idToken, refreshToken: yield* select(selectors.getRefreshToken) };
   const binding = () => afterEarlierOnes(() => bind(service, session, subscription, clientGuid));
   yield* requestSequence([binding], { activity: ONESIGNAL.ON_REGISTER_USER_ID });
 }
 
 /** The push service keeps a count of its own, and would go on from there with the next notification. */
 export function* onClearNotifications() {
-  const subscription = yield* select(store.getOneSignalUserId);
+  const subscription = yield* select(selectors.getOneSignalUserId);
   yield* call(push.setBadgeNumber, 0);
   const meta = { activity: NOTIFICATION_EVENT_TYPE.BADGE_COUNT_SET, path: 'onClearNotifications' };
   if (subscription) yield* requestSequence([setAppBadgeCounter, subscription, 0, 'SetTo'], meta);

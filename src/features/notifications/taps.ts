@@ -22,7 +22,7 @@ import { usb } from '@/store/actions/box/usb';
 import { interactions } from '@/store/actions/content/interactions';
 import { onesignal } from '@/store/actions/content/notifications';
 import { media } from '@/store/actions/content/timeline';
-import * as store from '@/store/selectors';
+import * as selectors from '@/store/selectors';
 import type { PushData, PushNotification, PushPayload } from '@/store/state/content/notifications';
 import { INTERACTIONS } from '@/store/types/content/interactions';
 import type { NOTIFICATIONS } from '@/store/types/content/notifications';
@@ -42,7 +42,7 @@ const telling = (...creators: ((data: PushData, payload: PushPayload) => ActionR
   };
 
 function* showItem({ network, ...item }: PushData) {
-  const isHere = item.deviceId === (yield* select(store.getCurrentDeviceID));
+  const isHere = item.deviceId === (yield* select(selectors.getCurrentDeviceID));
   yield* delay(PAUSE);
   const msgid = INTERACTIONS.NOTIFICATION_DETAILED_VIEW_SHOW;
   const shown = isHere ? item : yield* call(withKnownRelay, { ...item, network }, msgid);
@@ -62,7 +62,7 @@ const WITH_TWO_DRIVES: readonly unknown[] = [DEVICE_TYPE.BRISKAL, DEVICE_TYPE.BR
 
 function* warnOfDegradedVolume() {
   if (!IS_RAID_PUSH_NOTIFICATION_HANDLED || !IS_CRH) return;
-  if (!WITH_TWO_DRIVES.includes(yield* select(store.getDeviceType))) return;
+  if (!WITH_TWO_DRIVES.includes(yield* select(selectors.getDeviceType))) return;
   showAlert({
     title: t('volume-degraded-notification.title'),
     message: t('volume-degraded-notification.description'),
@@ -83,7 +83,7 @@ const takeUsbStatus = telling(usbStatus);
 
 /** The end of a copy on another box says nothing of the drive in this one. Not every record names its box. */
 function* takeUsbCopied(data: PushData) {
-  const here = yield* select(store.getCurrentDeviceID);
+  const here = yield* select(selectors.getCurrentDeviceID);
   yield* put(usbStatus(data));
   if ((data.deviceId ?? here) === here) yield* put(usb.onFinishedByOther());
 }
@@ -163,18 +163,18 @@ const validOverFlowOrNull = (scene: SceneKey, eventType: string) =>
 
 /** Over the folder that the tap leads to, a question would seem to be about that one. A conversation leads nowhere. */
 function* leaveQuestions(eventType: string) {
-  if (yield* select(store.getDeleteModalVisible)) yield* put(ui.onDeleteModalIsVisible(false));
+  if (yield* select(selectors.getDeleteModalVisible)) yield* put(ui.onDeleteModalIsVisible(false));
   if (answerTo(eventType) === showItem) return;
-  if (yield* select(store.getCreateFolderSelected)) yield* put(ui.onCreateFolderCancelled());
-  if (yield* select(store.getCreateSharedFolderSelected)) yield* put(ui.onCreateSharedFolderCancelled());
+  if (yield* select(selectors.getCreateFolderSelected)) yield* put(ui.onCreateFolderCancelled());
+  if (yield* select(selectors.getCreateSharedFolderSelected)) yield* put(ui.onCreateSharedFolderCancelled());
 }
 
 function* leaveDocumentAndSelection() {
   // The page for picking photos ends its own, and with it what they are for.
-  const isSelectingPhotos = (yield* select(store.getIsMediaSelectMode)) && !isOpen('mediaViewSelect');
+  const isSelectingPhotos = (yield* select(selectors.getIsMediaSelectMode)) && !isOpen('mediaViewSelect');
   close(sceneKeys.documentView, 'close-document-view');
   if (isSelectingPhotos) yield* put(media.onSelectMode());
-  if (!(yield* select(store.getSelectModeVisible))) return;
+  if (!(yield* select(selectors.getSelectModeVisible))) return;
   yield* put(ui.onSelectButtonPressed(true));
   yield* put(ui.onClearSelectedDetail());
 }
@@ -186,10 +186,10 @@ export function* dispatchOneSignal({ payload: notification }: { readonly payload
   const { payload = {} } = notification;
   const { additionalData: data = {} } = payload;
   const { eventType = '' } = data;
-  if (eventType === EVENT.BADGE_COUNT_SET || !(yield* select(store.getToken))) return;
+  if (eventType === EVENT.BADGE_COUNT_SET || !(yield* select(selectors.getToken))) return;
 
   const scene = getSceneBeneathLock();
-  const saved = yield* select(store.getOneSignalSavedNotification);
+  const saved = yield* select(selectors.getOneSignalSavedNotification);
   yield* leaveQuestions(eventType);
   yield* leaveDocumentAndSelection();
   if (isLocked()) {
@@ -209,7 +209,7 @@ export function* dispatchOneSignal({ payload: notification }: { readonly payload
 }
 
 export function* openSavedNotification() {
-  const saved = yield* select(store.getOneSignalSavedNotification);
+  const saved = yield* select(selectors.getOneSignalSavedNotification);
   if (!saved?.payload) return;
   yield* delay(PAUSE);
   yield* spawn(guarded(dispatchOneSignal), { payload: saved });

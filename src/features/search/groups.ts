@@ -20,7 +20,7 @@ import { hasSucceeded } from '@/store/requests/outcomes';
 import { request } from '@/store/requests/request';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getCurrentScene } from '@/store/scenes';
-import * as store from '@/store/selectors';
+import * as selectors from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { GroupKey, SuggestedGroup } from '@/store/state/content/search';
 import { FILES } from '@/store/types/content/files';
@@ -102,7 +102,7 @@ export const filesFromGroup = pagedList({
   limit: SEARCH_PULL_FILES_FROM_GROUP,
   items: 'files',
   heldBy: ({ search: { filesByGroup } }) => listed(filesByGroup.files, filesByGroup.pageToken),
-  getKey: store.getFilesByGroupRequestData,
+  getKey: selectors.getFilesByGroupRequestData,
   endpoint: box.getGetFilesByTagGroupName,
   byPlace: box.getGetFilesByLocationGroup,
 });
@@ -113,7 +113,7 @@ export const albumsFromGroup = pagedList({
   limit: SEARCH_PULL_GROUPS_ALBUMS_LIMIT,
   items: 'fileGroups',
   heldBy: ({ search: { albumsByGroup } }) => listed(albumsByGroup.albums, albumsByGroup.pageToken),
-  getKey: store.getAlbumsByGroupRequestData,
+  getKey: selectors.getAlbumsByGroupRequestData,
   endpoint: box.getGetAlbumsByTagGroupName,
   byPlace: box.getGetAlbumsByLocationGroup,
 });
@@ -124,15 +124,16 @@ export function* refreshSearchSuggestions() {
 }
 
 export function* initGroupsRequest() {
-  if (yield* select(store.isTagLocationGroupsAvailable)) yield* refreshSearchSuggestions();
+  if (yield* select(selectors.isTagLocationGroupsAvailable)) yield* refreshSearchSuggestions();
 }
 
 export function* onSearchShowed() {
   const isLoading =
-    (yield* select(store.getIsTagGroupsRequestOnGoing)) || (yield* select(store.getIsLocationGroupsRequestOnGoing));
+    (yield* select(selectors.getIsTagGroupsRequestOnGoing)) ||
+    (yield* select(selectors.getIsLocationGroupsRequestOnGoing));
   if (!isLoading) yield* initGroupsRequest();
   // Who comes back to the results keeps the text.
-  if ((yield* select(store.getSelectedFolder)) !== SEARCH_FOLDER_ID) yield* put(files.onSearchStringChanged(''));
+  if ((yield* select(selectors.getSelectedFolder)) !== SEARCH_FOLDER_ID) yield* put(files.onSearchStringChanged(''));
 }
 
 /** Nothing when the search fails, so that the other kind of group is still shown. */
@@ -149,7 +150,7 @@ const under = (title: string, groups: readonly SuggestedGroup[] = []) =>
 /** Suggestions are for a text that is still being typed. Who has sent it waits for files alone. */
 export function* searchGroups({ type }: { readonly type?: string } = {}) {
   if (type === FILES.SEARCH_STRING_CHANGED) return;
-  const text = yield* select(store.getSearchString);
+  const text = yield* select(selectors.getSearchString);
   if (!text) {
     yield* put(search.onGetGroupsByQuerySearch(null));
     return;
@@ -166,14 +167,14 @@ export function* searchGroups({ type }: { readonly type?: string } = {}) {
 const deleted = memory((): readonly string[] => []);
 
 export function* refreshGroupsOnDeleteFiles({ meta }: DeletionOutcome) {
-  if (!(yield* select(store.isTagLocationGroupsAvailable))) return;
+  if (!(yield* select(selectors.isTagLocationGroupsAvailable))) return;
   deleted.current = deleted.current.concat(meta.ids);
   const isEmptied =
-    (yield* select(store.getFilesByGroup))?.length === 0 && !(yield* select(store.getFilesByGroupPageToken));
+    (yield* select(selectors.getFilesByGroup))?.length === 0 && !(yield* select(selectors.getFilesByGroupPageToken));
   if (isEmptied && getCurrentScene() === sceneKeys.filesByGroupListView) {
-    return yield* put(search.onDeleteFileGroup(yield* select(store.getFilesByGroupRequestData)));
+    return yield* put(search.onDeleteFileGroup(yield* select(selectors.getFilesByGroupRequestData)));
   }
-  const [tags, places] = [yield* select(store.getTagGroups), yield* select(store.getLocationGroups)];
+  const [tags, places] = [yield* select(selectors.getTagGroups), yield* select(selectors.getLocationGroups)];
   if (!tags || !places || ![...places, ...tags].some((group) => hasCoverAmong(deleted.current, group))) return;
   const { isDue } = yield* race({ isDue: delay(NEW_COVER_DELAY), reset: take(RESETS) });
   if (isDue) yield* refreshSearchSuggestions();

@@ -6,14 +6,14 @@ import { IS_ULO } from '@/config/flags';
 import type { Attributes } from '@/platform/analytics';
 import { transfers } from '@/platform/transfers';
 import { error } from '../actions/app/diagnostics';
-import * as store from '../selectors';
+import * as selectors from '../selectors';
 import { localyticsSetCustomDimension, localyticsSetCustomerId, localyticsEventTagWithPayload as tag } from './bridge';
 import { hashPersonalData } from './digest';
 
 const DURATION = DEVICE_OFFLINE_TAG_FIELDS.duration;
 
-const getBox = IS_ULO ? store.getOfflineDeviceSelectorUlo : store.getOfflineDeviceSelectorCrhPvo;
-const getBoxGoingDown = IS_ULO ? store.getShutDownDeviceSelectorUlo : store.getShutDownDeviceSelectorCrhPvo;
+const getBox = IS_ULO ? selectors.getOfflineDeviceSelectorUlo : selectors.getOfflineDeviceSelectorCrhPvo;
+const getBoxGoingDown = IS_ULO ? selectors.getShutDownDeviceSelectorUlo : selectors.getShutDownDeviceSelectorCrhPvo;
 
 /** These outlive a sign-out and a switch to another box. */
 const seen: { isConnected?: boolean; periodStart?: number; rebootStart?: number } = {};
@@ -23,26 +23,26 @@ const inGB = (size?: number) => (size ? `${size} GB` : '');
 
 /** From now on, events tell whether the person owns the box on show, and carry that box's hash. */
 export function* sendCustomDimensions() {
-  const deviceId = yield* select(store.getCurrentDeviceID);
-  if (!deviceId || !(yield* select(store.getHasConsent))) return;
-  localyticsSetCustomDimension(0, yield* select(store.getDeviceOwnerAccessLabel));
+  const deviceId = yield* select(selectors.getCurrentDeviceID);
+  if (!deviceId || !(yield* select(selectors.getHasConsent))) return;
+  localyticsSetCustomDimension(0, yield* select(selectors.getDeviceOwnerAccessLabel));
   localyticsSetCustomDimension(1, hashPersonalData(deviceId));
 }
 
 /** From now on, events carry the person's hash as well. */
 export function* namePersonAndBox() {
-  const userId = yield* select(store.getUserId);
+  const userId = yield* select(selectors.getUserId);
   yield* sendCustomDimensions();
   if (userId) localyticsSetCustomerId(hashPersonalData(userId));
 }
 
 function* tagLaunch(name: string) {
   yield* namePersonAndBox();
-  tag(name, yield* select(store.getAppLaunchSelector));
+  tag(name, yield* select(selectors.getAppLaunchSelector));
 }
 
 function* tagSwitch(name: string) {
-  tag(name, yield* select(store.getSwitchNasSelector));
+  tag(name, yield* select(selectors.getSwitchNasSelector));
 }
 
 function* tagPhone(name: string) {
@@ -53,7 +53,7 @@ function* tagPhone(name: string) {
     ...(isUnderIOS10 ? withoutICloud : phone),
     diskTotalSpace: inGB(phone.diskTotalSpace),
     diskUsedSpace: inGB(phone.diskUsedSpace),
-    ...(yield* select(store.getPhoneInfoSelector)),
+    ...(yield* select(selectors.getPhoneInfoSelector)),
   });
 }
 
@@ -75,7 +75,7 @@ function* tagGoingDown(name: string) {
 }
 
 function* tagRebooted(name: string) {
-  const box = yield* select(store.getRebootDeviceDurationSelectorCrhPvo);
+  const box = yield* select(selectors.getRebootDeviceDurationSelectorCrhPvo);
   tag(name, { ...box, [DURATION]: seen.rebootStart ? since(seen.rebootStart) : 'n/a' });
 }
 
@@ -97,7 +97,7 @@ const WITH_OWN_ATTRIBUTES = new Map<string, (name: string, flag: boolean) => Sag
 /** How a workflow tags an event. It does nothing without the person's consent, and never fails its caller. */
 export function* localyticsTagEvent(name: string | undefined, payload?: Attributes | boolean) {
   try {
-    if (!name || !(yield* select(store.getHasConsent))) return;
+    if (!name || !(yield* select(selectors.getHasConsent))) return;
     const tagWithOwn = WITH_OWN_ATTRIBUTES.get(name);
     if (tagWithOwn) yield* tagWithOwn(name, payload === true);
     else tag(name, typeof payload === 'object' ? payload : {});

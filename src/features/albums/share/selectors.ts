@@ -1,25 +1,25 @@
 import { createSelector } from 'reselect';
 import { stillToInvite } from '@/features/sharing/people/rows';
 import { inLocaleOrder, matchesUser } from '@/store/people/names';
-import * as store from '@/store/selectors';
+import * as select from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { AlbumPerson } from '@/store/state/content/albums';
 import type { PermissionRecord } from '@/store/state/content/records';
 import { ALBUM_SHARE } from '@/store/types/content/albums';
 
 export const getAlbumToShare = (state: RootState) =>
-  store.getAllAlbumsData(state)?.[store.getSelectedFileGroupID(state)];
+  select.getAllAlbumsData(state)?.[select.getSelectedFileGroupID(state)];
 export const getCreatorId = (state: RootState) => getAlbumToShare(state)?.creatorEntity?.id;
 
 export const getIsInitializeFailed = (state: RootState) =>
-  Object.keys(store.getErroredRequests(state)).some((path) => path.startsWith(ALBUM_SHARE.INITIALIZE));
+  Object.keys(select.getErroredRequests(state)).some((path) => path.startsWith(ALBUM_SHARE.INITIALIZE));
 
 export const getSuggestedContacts = createSelector(
   [
-    store.getAlbumShareIsInitializeFinished,
-    store.getContactsSuggestions,
-    store.getAlbumShareUsersWithAccess,
-    store.getUserId,
+    select.getAlbumShareIsInitializeFinished,
+    select.getContactsSuggestions,
+    select.getAlbumShareUsersWithAccess,
+    select.getUserId,
   ],
   (isFinished, suggestions, people, userId) =>
     isFinished
@@ -40,10 +40,10 @@ export interface Holder {
 /** The album's maker, the users of the box, and then the others. Whoever has no profile is left out. */
 export const getHolders = createSelector(
   [
-    store.getAlbumShareIsInitializeFinished,
-    store.getAlbumSharePermissions,
-    store.getAlbumShareUsersWithAccess,
-    store.getSuggestionsDeviceUsersInfo,
+    select.getAlbumShareIsInitializeFinished,
+    select.getAlbumSharePermissions,
+    select.getAlbumShareUsersWithAccess,
+    select.getSuggestionsDeviceUsersInfo,
     getCreatorId,
   ],
   (isFinished, permissions, people, deviceUsers, creatorId) => {

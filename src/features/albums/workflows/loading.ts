@@ -17,7 +17,7 @@ import type { Ask } from '@/store/lists/rules';
 import { hasErrored, refusedWith } from '@/store/requests/outcomes';
 import { request } from '@/store/requests/request';
 import { requestSequence } from '@/store/requests/requestSequence';
-import * as store from '@/store/selectors';
+import * as selectors from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { AlbumsState } from '@/store/state/content/albums';
 import type { FileGroupRecord } from '@/store/state/content/records';
@@ -54,10 +54,10 @@ function* deleteIfEmpty(album: FileGroupRecord) {
   if (isBeingMade(album)) return;
   const pending = yield* call(transfers.getPendingFiles);
   if (Object.values(pending).some(({ fileGroupId }) => fileGroupId === album.id)) return;
-  if (album.id in (yield* call(fillings.of, (yield* select(store.getUserId)) ?? ''))) return;
+  if (album.id in (yield* call(fillings.of, (yield* select(selectors.getUserId)) ?? ''))) return;
   const getFiles = yield* select(box.getGetMediaAlbumFiles);
   const page = yield* call(() => getFiles(album, ALBUMS.GET_ALBUM_FILES, FILES_FIELDS).catch(() => undefined));
-  const isStillListed = (yield* select(store.getAllAlbums))?.some(({ id }) => id === album.id);
+  const isStillListed = (yield* select(selectors.getAllAlbums))?.some(({ id }) => id === album.id);
   if (!page || page.files?.length || page.pageToken || !isStillListed || isBeingMade(album)) return;
   yield* requestDeletion(album.id, album, true);
 }
@@ -70,11 +70,11 @@ function* deleteEmpty(suspects: readonly FileGroupRecord[]) {
 
 const getListQuery = (state: RootState) => ({
   limit: GET_ALBUMS_LIMIT,
-  isCaptionsAvailable: store.isDescriptionsAvailable(state),
-  includeCloudFilesystems: !!store.getIsLinuxDeviceType(state),
-  ...(store.getIsFileGroupsSortAvailable(state) && {
-    order: store.getOrderOnAlbumsTab(state),
-    orderBy: store.getOrderByOnAlbumsTab(state),
+  isCaptionsAvailable: selectors.isDescriptionsAvailable(state),
+  includeCloudFilesystems: !!selectors.getIsLinuxDeviceType(state),
+  ...(selectors.getIsFileGroupsSortAvailable(state) && {
+    order: selectors.getOrderOnAlbumsTab(state),
+    orderBy: selectors.getOrderByOnAlbumsTab(state),
   }),
 });
 
@@ -117,7 +117,7 @@ const albumPages = createPages<ListWish>({
 const ALL = '';
 
 export const canListAlbums = (state: RootState) =>
-  !!store.getIsOnline(state) && !!store.getSelectedDeviceConnectionStatus(state);
+  !!selectors.getIsOnline(state) && !!selectors.getSelectedDeviceConnectionStatus(state);
 
 /** Loads the albums that follow the loaded ones. */
 export function* pullMediaAlbums() {
@@ -148,17 +148,17 @@ export function* pullAlbumsShares(ids: readonly string[]) {
 
 const getFileFields = (state: RootState) =>
   withFields(FILES_FIELDS, {
-    tags: store.isTaggingAvailable(state),
-    privateSharing: store.isPrivateShareAvailable(state),
-    hashes: store.isTaggingAvailable(state),
-    descriptions: store.isDescriptionsAvailable(state),
-    interactions: store.isInteractionsAvailable(state),
+    tags: selectors.isTaggingAvailable(state),
+    privateSharing: selectors.isPrivateShareAvailable(state),
+    hashes: selectors.isTaggingAvailable(state),
+    descriptions: selectors.isDescriptionsAvailable(state),
+    interactions: selectors.isInteractionsAvailable(state),
     storage: IS_PVO,
   });
 
 const getFileOrder = (state: RootState) =>
-  store.getIsFileGroupsSortAvailable(state)
-    ? { order: store.getOrderOnAlbumsPage(state), orderBy: store.getOrderByOnAlbumsPage(state) }
+  selectors.getIsFileGroupsSortAvailable(state)
+    ? { order: selectors.getOrderOnAlbumsPage(state), orderBy: selectors.getOrderByOnAlbumsPage(state) }
     : {};
 
 /** Those of photos from an album. */
@@ -200,7 +200,7 @@ function* showHeldFiles(id: string) {
 /** Loads an album's files, and those that are loaded already anew. One that is being filled shows what is to come. */
 export function* getAlbumFiles(id: string, wish: Partial<FilesWish> = {}) {
   if (isBeingMade({ id })) return;
-  if (yield* select(store.getIsOnline)) yield* filePages.again(id, wish);
+  if (yield* select(selectors.getIsOnline)) yield* filePages.again(id, wish);
   else yield* showHeldFiles(id);
 }
 
@@ -213,7 +213,7 @@ export function* rereadAlbumFiles(id: string) {
 }
 
 export function* getMoreAlbumFiles(id: string) {
-  if (!isBeingMade({ id }) && (yield* select(store.getIsOnline))) yield* filePages.next(id);
+  if (!isBeingMade({ id }) && (yield* select(selectors.getIsOnline))) yield* filePages.next(id);
 }
 
 /** Only these show a dialog about an album that is gone. */
@@ -221,14 +221,14 @@ const WITH_DIALOG = ['albumsTab', 'shareTab'];
 
 /** Loads an album's record. One that is gone, or no longer shared with the person, is dropped, and its page closes. */
 export function* getAlbumDataRequest(id: string, { isRefresh = false, doNotRefresh = false } = {}) {
-  if (!(yield* select(store.getIsOnline))) return;
+  if (!(yield* select(selectors.getIsOnline))) return;
   const activity = ALBUMS.GET_ALBUM_DATA;
   const getAlbum = yield* select(box.getReadSharedAlbum);
   const meta = { activity, path: 'getAlbumData', id, isRefresh, doNotRefresh };
   const read = () => readWithOwn(() => getAlbum({ id }, activity), withOwn);
   const outcome = yield* request(activity, [read], meta);
   if (hasErrored(outcome) && refusedWith(outcome.meta) === 404) {
-    const isOpen = id === (yield* select(store.getSelectedAlbumId));
+    const isOpen = id === (yield* select(selectors.getSelectedAlbumId));
     const isInFront = isOpen && getSceneBeneathLock() === 'albumPage';
     if (isInFront) close('albumPage');
     // A notification may have opened the album over any page. There the dialog would wait for another day.
@@ -249,7 +249,7 @@ export function* rereadAlbum(id: string) {
 }
 
 export function* updateFileGroupsOnSort({ meta: list }: ActionOf<typeof MULTI_SORT.FILE_GROUPS_SET_ORDER_BY>) {
-  const id = yield* select(store.getSelectedAlbumId);
+  const id = yield* select(selectors.getSelectedAlbumId);
   if (list !== MULTI_SORT_FILE_GROUPS.ALBUM_TAB) {
     if (id) yield* filePages.restart(id, { showSpinner: true });
   } else if (yield* select(canListAlbums)) {
@@ -258,7 +258,7 @@ export function* updateFileGroupsOnSort({ meta: list }: ActionOf<typeof MULTI_SO
 }
 
 export function* clearAlbumLater({ payload: ms }: ActionOf<typeof ALBUMS.CLEAR_SELECTED_ALBUM_DATA_LATER>) {
-  const left = yield* select(store.getSelectedAlbumId);
+  const left = yield* select(selectors.getSelectedAlbumId);
   const { isDue } = yield* race({ isDue: delay(ms), opened: take(ALBUMS.OPEN_ALBUM) });
-  if (isDue && left === (yield* select(store.getSelectedAlbumId))) yield* put(albums.onClearSelectedAlbumData());
+  if (isDue && left === (yield* select(selectors.getSelectedAlbumId))) yield* put(albums.onClearSelectedAlbumData());
 }

@@ -30,7 +30,7 @@ import { action } from '@/store/actions/action';
 import { hasSucceeded } from '@/store/requests/outcomes';
 import { request } from '@/store/requests/request';
 import { requestSequence } from '@/store/requests/requestSequence';
-import * as store from '@/store/selectors';
+import * as selectors from '@/store/selectors';
 import { ALBUM_SHARE } from '@/store/types/content/albums';
 import { guarded } from '@/store/workflows/watch';
 import { getExistingUsersCount } from '../selectors';
@@ -44,7 +44,7 @@ const CREATED = 201;
 const initPath = (activity: string) => `${ALBUM_SHARE.INITIALIZE}.${activity}`;
 
 function* getAlbumSharesUsersInfo() {
-  const fileGroupID = yield* select(store.getSelectedFileGroupID);
+  const fileGroupID = yield* select(selectors.getSelectedFileGroupID);
   if (!fileGroupID) return;
   const { GET_FILE_GROUP_PERMS, GET_FILE_GROUP_ACCESS_REQUESTS, GET_USERS_WITH_ACCESS: activity } = ALBUM_SHARE;
   const { held, asked } = yield* all({
@@ -67,7 +67,7 @@ export function* initializeAlbumShare(loading?: Loading) {
 /** It reads the store only at its start: the page may be about another album by the time the box answers. */
 function* invite(albumId: string, emails: readonly string[]) {
   const { deviceId, shareUrl, token, userId } = yield* select(getSharingContext);
-  const [listed, ownEmail] = [yield* select(store.getAlbumSharePermissions), yield* select(store.getUserEmail)];
+  const [listed, ownEmail] = [yield* select(selectors.getAlbumSharePermissions), yield* select(selectors.getUserEmail)];
   const grant = yield* select(getCreateAlbumSharePermissionsBatch);
   const { GET_USERS_AUTH0_IDS: finding, CREATE_PERMISSIONS: granting, CREATE_SHARE: sharing } = ALBUM_SHARE;
   // Who is about to lose their access does not have it any more.
@@ -104,8 +104,8 @@ function* invite(albumId: string, emails: readonly string[]) {
 }
 
 export function* onCreatePermissions({ payload: text }: ActionOf<typeof ALBUM_SHARE.ADD_EMAILS>) {
-  const albumId = yield* select(store.getSelectedFileGroupID);
-  const emails = distinctAddresses(yield* select(store.getAlbumShareEmails));
+  const albumId = yield* select(selectors.getSelectedFileGroupID);
+  const emails = distinctAddresses(yield* select(selectors.getAlbumShareEmails));
   const { userId, deviceId } = yield* select(getSharingContext);
   const usersCount = yield* select(getExistingUsersCount);
   if (!albumId || emails.length === 0 || !userId || !deviceId)
@@ -128,7 +128,7 @@ export function* onRemovePermission({ payload: permission }: ActionOf<typeof ALB
   const { id: fileGroupPermissionId, fileGroupID = '', entity } = permission;
   const { cloudServiceUrl, deviceId } = yield* select(getSharingContext);
   const [remove, count] = [yield* select(getDeleteFileGroupPermission), yield* select(getExistingUsersCount)];
-  const userWithAccess = (yield* select(store.getAlbumShareUsersWithAccess))[entity.id];
+  const userWithAccess = (yield* select(selectors.getAlbumShareUsersWithAccess))[entity.id];
 
   const msgid = ALBUM_SHARE.REMOVE_PERMISSION;
   const removal = { cloudServiceUrl, deviceId, fileGroupID, fileGroupPermissionId, inviteeId: entity.id, msgid };
@@ -141,7 +141,7 @@ export function* onRemovePermission({ payload: permission }: ActionOf<typeof ALB
   if (!hasSucceeded(outcome)) return;
   yield* fork(getAlbumSharesUsersInfo);
   // The album's page may have read its people while this one was still among them.
-  if (fileGroupID === (yield* select(store.getSelectedAlbumId))) yield* put(albums.onGetAlbumShared());
+  if (fileGroupID === (yield* select(selectors.getSelectedAlbumId))) yield* put(albums.onGetAlbumShared());
   // The count still holds the album's maker and the person who has just left.
   const others = count > 1 ? count - 2 : count - 1;
   yield* sendAlbumShareActionAnalytics(EVENT.notification_remove_from_album, fileGroupID, others);
@@ -157,5 +157,5 @@ export function* onApproveRequest({ payload: { requestData, type } }: ActionOf<t
   if (!hasSucceeded(outcome)) return;
   if (type === ACCESS_REQUESTS_TYPES.APPROVED || wasAnswered(outcome.payload)) yield* fork(getAlbumSharesUsersInfo);
   // The album's page shows who has access and how many ask for it.
-  if (yield* select(store.getSelectedAlbumId)) yield* put(albums.onGetAlbumShared());
+  if (yield* select(selectors.getSelectedAlbumId)) yield* put(albums.onGetAlbumShared());
 }

@@ -14,7 +14,7 @@ import { createPages, readPages } from '@/store/lists/pages';
 import type { Ask } from '@/store/lists/rules';
 import { when } from '@/store/match';
 import { request, requestActionCreators } from '@/store/requests/request';
-import * as store from '@/store/selectors';
+import * as selectors from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { ALBUMS } from '@/store/types/content/albums';
 import { FILES } from '@/store/types/content/files';
@@ -26,15 +26,15 @@ import { statusPathOf } from './listing';
 const PAUSE = 500;
 
 function queryOf(state: RootState, text: string) {
-  const firmware = Number.parseFloat(store.getDeviceFirmwareVersion(state));
+  const firmware = Number.parseFloat(selectors.getDeviceFirmwareVersion(state));
   const isBounded = SEARCH_RANK_TIMEOUT && firmware >= RANK_TIMEOUT_FIRMWARE_VERSION_LIMIT;
   return encodeText(text) + (isBounded ? `&rankTimeout=${TIMEOUT_SEARCH_RANK}` : '');
 }
 
 const getFeatures = (state: RootState) => ({
-  tagsAvailable: store.isTaggingAvailable(state),
-  privateShareAvailable: store.isPrivateShareAvailable(state),
-  isCaptionsAvailable: store.isDescriptionsAvailable(state),
+  tagsAvailable: selectors.isTaggingAvailable(state),
+  privateShareAvailable: selectors.isPrivateShareAvailable(state),
+  isCaptionsAvailable: selectors.isDescriptionsAvailable(state),
 });
 
 const metaOf = (ask: Ask) => ({
@@ -48,16 +48,19 @@ const metaOf = (ask: Ask) => ({
 function* loadResults(_: string, ask: Ask) {
   yield* fork(localyticsTagEvent, EVENT.notification_search_started);
   const search = yield* select(getSearch);
-  const [query, features] = [yield* select(queryOf, yield* select(store.getSearchString)), yield* select(getFeatures)];
+  const [query, features] = [
+    yield* select(queryOf, yield* select(selectors.getSearchString)),
+    yield* select(getFeatures),
+  ];
   const msgid = `FILE_EXPLORER_GET_SEARCH${ask.pageToken ? '_NOT' : ''}_REFRESHING`;
   const read = (pageToken?: string) => search(query, { ...features, pageToken, msgid });
   const { payload } = yield* request(FILES.FETCH_FILES, [() => readPages('files', ask, read)], metaOf(ask));
   return !!payload;
 }
 
-const results = createPages({ heldBy: store.getFolderListing, load: loadResults, isCounted: true });
+const results = createPages({ heldBy: selectors.getFolderListing, load: loadResults, isCounted: true });
 
-const canSearch = (state: RootState) => canBeSent(store.getSearchString(state));
+const canSearch = (state: RootState) => canBeSent(selectors.getSearchString(state));
 
 /** Whether results are still wanted after a pause. On ulo a search that is left keeps its text. */
 function* isDueAfterPause() {
@@ -74,7 +77,7 @@ function* onTextChanged({ type }: { readonly type: string }) {
 
 /** On ulo a search that is left keeps its text, but its results must not open again by themselves. */
 const isOpen = (state: RootState) =>
-  store.getSearchActiveState(state) || store.getFilesHistory(state).includes(SEARCH_FOLDER_ID);
+  selectors.getSearchActiveState(state) || selectors.getFilesHistory(state).includes(SEARCH_FOLDER_ID);
 
 /** Reads the results again as far as they are loaded: nothing else tells of new ones. */
 export function* refreshResults() {
@@ -91,7 +94,8 @@ function* onSearchEndReached() {
 /** Nobody waits for results that are no longer on show. */
 function* onSearchLeft() {
   const isInUse =
-    (yield* select(store.getSearchActiveState)) || (yield* select(store.getSelectedFolder)) === SEARCH_FOLDER_ID;
+    (yield* select(selectors.getSearchActiveState)) ||
+    (yield* select(selectors.getSelectedFolder)) === SEARCH_FOLDER_ID;
   if (!isInUse) yield* results.cancel();
 }
 

@@ -9,7 +9,7 @@ import { memory } from '@/store/memory';
 import { request } from '@/store/requests/request';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getCurrentScene } from '@/store/scenes';
-import * as store from '@/store/selectors';
+import * as selectors from '@/store/selectors';
 import type { InteractionsScene, SharedAlbumData } from '@/store/state/content/interactions';
 import { INTERACTIONS } from '@/store/types/content/interactions';
 import type { CommentsPage } from '../state';
@@ -43,8 +43,8 @@ const loading = memory<Loading>(() => ({
 
 /** Waits for one interval, and for further ones while the phone is offline. Tells whether the poll is still wanted. */
 export function* untilNextPoll(inFront: number, inBackground: number, isWanted = () => true) {
-  do yield* delay((yield* select(store.getCurrentAppState)) === APP_STATE.ACTIVE ? inFront : inBackground);
-  while (isWanted() && !(yield* select(store.getIsOnline)));
+  do yield* delay((yield* select(selectors.getCurrentAppState)) === APP_STATE.ACTIVE ? inFront : inBackground);
+  while (isWanted() && !(yield* select(selectors.getIsOnline)));
   return isWanted();
 }
 
@@ -53,13 +53,13 @@ export function* getComments(action: { type?: string; payload?: boolean | null; 
   const { type: leadType, payload, meta } = action;
   const { requestedCommentPageTokens: requested, runningCommentRequests: running } = loading.current;
   if (payload === true) loading.current.commentsPollActive = true;
-  if (!(yield* select(store.getIsOnline))) return yield* setTimeoutToGetCommentsChanges({ meta });
+  if (!(yield* select(selectors.getIsOnline))) return yield* setTimeoutToGetCommentsChanges({ meta });
 
   const [key, box] = [keyOf(meta), yield* select(getItemBox)];
   if (!key || !box) return;
   let pageToken: string | undefined;
   if (!meta.isChanges && payload !== true) {
-    pageToken = (yield* select(store.getCommentsPageTokens))[key] ?? undefined;
+    pageToken = (yield* select(selectors.getCommentsPageTokens))[key] ?? undefined;
     if (pageToken === EMPTY || (pageToken && pageToken === requested.get(key))) return;
     requested.set(key, pageToken);
   }
@@ -85,7 +85,7 @@ export function* setTimeoutToGetCommentsChanges({ meta, payload }: { meta: PageM
     return;
   }
   // A page that failed, and the second one when the list is back at its first, must be within reach again.
-  const isAtFirst = payload?.pageToken === (yield* select(store.getCommentsPageTokens))[key];
+  const isAtFirst = payload?.pageToken === (yield* select(selectors.getCommentsPageTokens))[key];
   if (isAtFirst || meta.error) loading.current.requestedCommentPageTokens.delete(key);
   if (!loading.current.commentsPollActive || meta.leadType === INTERACTIONS.COMMENT_SCROLL_THRESHOLD_REACHED) return;
 
@@ -106,7 +106,7 @@ export function* cancelOnGoingRequestAndClearPageTokenByKey() {
 
 export function* refreshComments(action: ActionOf<typeof INTERACTIONS.COMMENTS_REFRESH>) {
   yield* cancelOnGoingRequestAndClearPageTokenByKey();
-  if (yield* select(store.getIsOnline)) yield* getComments(action);
+  if (yield* select(selectors.getIsOnline)) yield* getComments(action);
 }
 
 /** Asks the box that took the comment: the view may have been closed since. */
@@ -122,7 +122,7 @@ const LIKES = ['id', 'reactions', 'myReactions'];
 
 export function* getReactions({ meta }: { meta: Item }) {
   const box = yield* select(getItemBox);
-  if (!box || !keyOf(meta) || !(yield* select(store.getIsOnline))) return;
+  if (!box || !keyOf(meta) || !(yield* select(selectors.getIsOnline))) return;
   const msgid = INTERACTIONS.GET_REACTIONS;
   yield* request(msgid, [() => readItem(box, meta, { msgid, fields: LIKES })], metaOf(msgid, meta, box));
 }
@@ -135,7 +135,7 @@ export function* getUsersFromAnotherDevice({ payload: creatorAuth0Ids }: { paylo
 
 export function* closeOpenViews() {
   const item = yield* select(getActiveItem);
-  for (const [scene, isOpen] of Object.entries(yield* select(store.getInteractionsViewVisibility))) {
+  for (const [scene, isOpen] of Object.entries(yield* select(selectors.getInteractionsViewVisibility))) {
     const sceneName = scene as InteractionsScene;
     if (isOpen) yield* put(interactions.onInteractionsViewVisibility(false, { ...item, sceneName }));
   }

@@ -11,7 +11,7 @@ import { drafts } from '@/store/actions/content/drafts';
 import { hasErrored, hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
 import { request } from '@/store/requests/request';
 import { requestSequence } from '@/store/requests/requestSequence';
-import * as store from '@/store/selectors';
+import * as selectors from '@/store/selectors';
 import type { CommentWriting } from '@/store/state/content/interactions';
 import type { ItemRecord } from '@/store/state/content/records';
 import { INTERACTIONS } from '@/store/types/content/interactions';
@@ -57,14 +57,14 @@ export function* setComment({ payload }: ActionOf<typeof INTERACTIONS.CREATE_COM
   const box = yield* select(getItemBox);
   if (!newComment || !box) return;
   const base = INTERACTIONS.CREATE_COMMENT;
-  const userID = yield* select(store.getUserId);
-  const known = (yield* select(store.getKnownComments, keyOf(payload) ?? '')) ?? [];
+  const userID = yield* select(selectors.getUserId);
+  const known = (yield* select(selectors.getKnownComments, keyOf(payload) ?? '')) ?? [];
   const twins = known.filter(({ text, creatorEntity }) => text === newComment && creatorEntity?.id === userID);
   const told = { newComment, userID, twins: twins.map(({ id }) => id) };
   const isTaken = yield* sendComment({
     ...{ base, item: payload, box, told },
     write: () => postComment(box, payload, { newComment }, base),
-    isDone: ({ comments = [] }) => store.notIn(comments, [{ ...told, text: newComment }]).length === 0,
+    isDone: ({ comments = [] }) => selectors.notIn(comments, [{ ...told, text: newComment }]).length === 0,
   });
   if (!isTaken) return;
 
@@ -145,7 +145,8 @@ const reacting = (sharedActivity: string, call: ReactionCall, send?: tell.Sender
     // The box may be told twice, so when an answer is lost it is.
     const react = () => call(box.base, box.token, payload, activity).then(() => true);
     const like = { reactionName, currentUserId, isGiven: isGiving(type) };
-    const ask = () => sendLike(store.getObjectKey(fileGroupId, fileId) ?? '', like, () => writeOrLook(react, react));
+    const ask = () =>
+      sendLike(selectors.getObjectKey(fileGroupId, fileId) ?? '', like, () => writeOrLook(react, react));
     const outcome = yield* request(activity, [ask], meta);
     if (hasSucceeded(outcome) && send) yield* send({ payload });
   };
@@ -205,8 +206,8 @@ const describingShared = (idField: keyof typeof DESCRIPTION_CALLS, send: tell.Se
   function* ({ type: activity, payload }: Describing) {
     const { [idField]: id, description, source } = payload;
     const item: Partial<ItemRecord> | undefined = payload.file ?? payload.fileGroup;
-    const proxyURL = (yield* select(store.getActiveSharedAlbumData))?.network.proxyURL || item?.network?.proxyURL;
-    const token = (yield* select(store.getToken)) ?? '';
+    const proxyURL = (yield* select(selectors.getActiveSharedAlbumData))?.network.proxyURL || item?.network?.proxyURL;
+    const token = (yield* select(selectors.getToken)) ?? '';
     if (!proxyURL || !id) return;
     const describe = () => DESCRIPTION_CALLS[idField](proxyURL, token, id, description, activity).then(() => true);
     const ask = () => sendText('description', id, description, () => writeOrLook(describe, describe));

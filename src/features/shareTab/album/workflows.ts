@@ -21,7 +21,7 @@ import type { Ask } from '@/store/lists/rules';
 import type { Matcher } from '@/store/match';
 import { hasErrored, hasSucceeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
-import * as store from '@/store/selectors';
+import * as selectors from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { SharedItemRecord } from '@/store/state/content/shareTab';
 import { REQUEST } from '@/store/types/app/requests';
@@ -32,22 +32,22 @@ import { getCurrentSWMFolderId } from '../withMe/selectors';
 import { changing, getAlbumListing } from './state';
 
 /** An album, by default the open one, with the way to its box. */
-function getTarget(state: RootState, album = store.getShareTabAlbum(state)) {
+function getTarget(state: RootState, album = selectors.getShareTabAlbum(state)) {
   const box = getRelay(state, album);
   return album?.id && box ? { ...box, album: album as SharedItemRecord } : undefined;
 }
 
 /** An album whose page has closed counts as selected for a moment longer, and one to which the box is adding has no page. */
 const getIsAlbumWorkUnderWay = (state: RootState) =>
-  (!!store.getSelectedAlbumId(state) && (isOpen('albumPage') || !!store.getSelectAlbumMode(state))) ||
-  store.getCreatingAnAlbumMode(state) ||
-  store.getSelectedMediaFiles(state).length > 0;
+  (!!selectors.getSelectedAlbumId(state) && (isOpen('albumPage') || !!selectors.getSelectAlbumMode(state))) ||
+  selectors.getCreatingAnAlbumMode(state) ||
+  selectors.getSelectedMediaFiles(state).length > 0;
 
 /** An album of the selected box has the albums' own page, unless that is in use. */
 function* openSharedAlbum() {
   const album = (yield* select(getTarget))?.album;
   if (!album) return;
-  const isOnSelectedBox = album.deviceId === (yield* select(store.getCurrentDeviceID));
+  const isOnSelectedBox = album.deviceId === (yield* select(selectors.getCurrentDeviceID));
   if (isOnSelectedBox && !(yield* select(getIsAlbumWorkUnderWay))) return yield* call(openAlbum, album);
 
   yield* put(sharedAlbum.onSharedAlbumRefreshData(album.id));
@@ -57,7 +57,7 @@ function* openSharedAlbum() {
 
 function* giveUp(albumId: string) {
   // The page closes first, because going back hides the dialog.
-  if ((yield* select(store.getShareTabAlbumId)) === albumId) close('sharedAlbumPage');
+  if ((yield* select(selectors.getShareTabAlbumId)) === albumId) close('sharedAlbumPage');
   yield* put(albums.onUnavailable(albumId));
 }
 
@@ -65,8 +65,8 @@ const getItemFields = (state: RootState) =>
   withFields(FILES_FIELDS, {
     tags: true,
     hashes: true,
-    descriptions: store.isDescriptionsAvailable(state),
-    interactions: store.isInteractionsAvailable(state),
+    descriptions: selectors.isDescriptionsAvailable(state),
+    interactions: selectors.isInteractionsAvailable(state),
   });
 
 const removals = createChanges();
@@ -103,21 +103,21 @@ const pages = createPages({
 
 /** An album's id begins it anew, true reads again what is loaded, and nothing asks for the next page. */
 function* loadSharedAlbumItems({ payload }: ActionOf<typeof SWM.GET_ALBUM_ITEMS_FROM_DEVICE>) {
-  const id = yield* select(store.getShareTabAlbumId);
+  const id = yield* select(selectors.getShareTabAlbumId);
   if (!id) return;
   if (!payload) yield* pages.next(id);
   else yield* payload === true ? pages.again(id) : pages.restart(id);
 }
 
 function* whenOnSharedAlbumRefreshData({ payload: id }: { readonly payload: string }) {
-  const entry = (yield* select(store.getSWMFiles)).find(({ fileGroupID }) => fileGroupID === id);
+  const entry = (yield* select(selectors.getSWMFiles)).find(({ fileGroupID }) => fileGroupID === id);
   const outcome = entry && (yield* pullDetails('fileGroupID', entry.deviceID, [id]));
   if (hasSucceeded(outcome) && isOutOfReach(outcome.payload.results[0]?._status)) yield* giveUp(id);
 }
 
 /** Its files and its record, which tells whether it is still shared. */
 export function* refreshOpenAlbum() {
-  const id = yield* select(store.getShareTabAlbumId);
+  const id = yield* select(selectors.getShareTabAlbumId);
   if (!id) return;
   yield* put(sharedWithMe.onGetAlbumItems(true));
   yield* put(sharedAlbum.onSharedAlbumRefreshData(id));
@@ -156,12 +156,12 @@ function* whenOnSharedAlbumRemoveItems({
   if (!target || fileIds.length === 0) return;
   const { relay, token, album } = target;
   yield* fork(sendDeleteAnalytics, fileIds, undefined, getCurrentScene());
-  const listed = yield* select(store.getShareTabAlbumItems);
+  const listed = yield* select(selectors.getShareTabAlbumItems);
   const meta = { activity, path: 'sharedAlbumRemoveItems', album, fileIds, listed };
   const outcome = yield* requestSequence([calls.deleteFilesFromAlbum, relay, token, album.id, fileIds, activity], meta);
   removals.end();
   // Some of the items may have gone and others not, which only the box can tell.
-  const isStillOpen = (yield* select(store.getShareTabAlbumId)) === album.id;
+  const isStillOpen = (yield* select(selectors.getShareTabAlbumId)) === album.id;
   if (hasErrored(outcome) && isStillOpen) yield* pages.again(album.id);
 }
 
@@ -176,7 +176,7 @@ const isSharedAlbumPossiblyUnavailable: Matcher<Parameters<typeof removed.test>[
 };
 
 function* showUploads(places: ReadonlySet<string>) {
-  const [albumId, folderId] = [yield* select(store.getShareTabAlbumId), yield* select(getCurrentSWMFolderId)];
+  const [albumId, folderId] = [yield* select(selectors.getShareTabAlbumId), yield* select(getCurrentSWMFolderId)];
   if (albumId && places.has(albumId)) {
     yield* pages.again(albumId);
     yield* put(sharedAlbum.onSharedAlbumRefreshData(albumId));

@@ -17,7 +17,7 @@ import { memory } from '@/store/memory';
 import { hasSucceeded, refusedWith, wasCancelled } from '@/store/requests/outcomes';
 import { request } from '@/store/requests/request';
 import { requestSequence } from '@/store/requests/requestSequence';
-import * as store from '@/store/selectors';
+import * as selectors from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { SWM } from '@/store/types/content/shareTab';
 import { getSharedListing, idOf } from './items';
@@ -25,15 +25,15 @@ import { type isSharedWithMeSucceeded, rightOf } from './state';
 
 /** Where the box of an item answers, and the token to show it. Nothing when either is missing. */
 export function getRelay(state: RootState, item?: { readonly network?: { readonly proxyURL?: string } } | null) {
-  const [relay, token] = [item?.network?.proxyURL, store.getToken(state)];
+  const [relay, token] = [item?.network?.proxyURL, selectors.getToken(state)];
   return relay && token ? { relay, token } : undefined;
 }
 
 type Relay = NonNullable<ReturnType<typeof getRelay>>;
 
 function* loadTop(folderId: string, ask: Ask, wish: Partial<PageWish>) {
-  const service = (yield* select(store.getSharedFilesUrl)) ?? '';
-  const token = (yield* select(store.getToken)) ?? '';
+  const service = (yield* select(selectors.getSharedFilesUrl)) ?? '';
+  const token = (yield* select(selectors.getToken)) ?? '';
   const base = SWM.GET_PARENTS_FROM_SHARE_SERVICE;
   const read = (pageToken?: string) => shared.getSharedWithMeFiles(service, token, pageToken, base);
   const outcome = yield* requestSequence([() => readPages('sharedFiles', ask, read)], {
@@ -59,7 +59,7 @@ const named = memory(() => new Set<string>());
 
 /** One batch to one box. A box that is off is not asked. What it does not tell of items in the list is no longer known. */
 export function* pullDetails(kind: Kind, deviceId: string, ids: readonly string[], isForList = false) {
-  const context = (yield* select(store.getSWMDevicesContext))[deviceId];
+  const context = (yield* select(selectors.getSWMDevicesContext))[deviceId];
   const box = yield* select(getRelay, context);
   if (!box || !context?.cloudConnected) return undefined;
   const { path, ask } = DETAILS[kind];
@@ -73,8 +73,8 @@ export function* pullDetails(kind: Kind, deviceId: string, ids: readonly string[
 /** Asks for all that a first page names or that has no details yet, each box beside the others: a slow one holds up none. */
 export function* loadSharedWithMeItemsInfo({ payload, meta }: Carried<typeof isSharedWithMeSucceeded>) {
   if (!meta.pageToken) for (const entry of payload.sharedFiles) named.current.add(idOf(entry));
-  const known = yield* select(store.getSWMFilesInfo);
-  const entries = yield* select(store.getSWMFiles);
+  const known = yield* select(selectors.getSWMFilesInfo);
+  const entries = yield* select(selectors.getSWMFiles);
   for (const kind of ['fileID', 'fileGroupID'] as const) {
     const missing = new Map<string, Set<string>>();
     for (const { deviceID, [kind]: id } of entries) {
@@ -101,7 +101,7 @@ function* checkFolder(folderId: string, { relay, token }: Relay, ask: Ask, wish:
   if (!record.payload) return isRefused(record) ? false : undefined;
   if (record.payload.files[0]?.trashed !== false) return false;
 
-  const currentUserId = yield* select(store.getUserId);
+  const currentUserId = yield* select(selectors.getUserId);
   const rights = yield* request(PERMISSIONS, [getFilePermissionInfo, relay, token, folderId, PERMISSIONS], {
     activity: PERMISSIONS,
     path: `${PERMISSIONS}_${folderId}${laterSpinnerOf(ask, wish)}`,
@@ -125,21 +125,21 @@ const limitFor = ({ reach = 0 }: Ask) => Math.min(Math.max(reach, PRIVATE_SHARE_
 export const changes = createChanges();
 
 function* loadFolder(folderId: string, ask: Ask, wish: Partial<PageWish>) {
-  const folder = (yield* select(store.getSWMFilesInfo))[folderId];
+  const folder = (yield* select(selectors.getSWMFilesInfo))[folderId];
   const box = yield* select(getRelay, folder);
   if (!box) return false;
   const isOpen = yield* checkFolder(folderId, box, ask, wish);
   // The person may have left it for another, which stays open.
-  const isOnPath = (yield* select(store.getSWMHistory)).includes(folderId);
+  const isOnPath = (yield* select(selectors.getSWMHistory)).includes(folderId);
   if (isOpen === false && isOnPath) {
     // The viewer closes first, because going back hides the dialog.
-    if ((yield* select(store.getFileSliderTargetScene)) === 'shareTab') close('fileSlider', 'close-file-slider');
+    if ((yield* select(selectors.getFileSliderTargetScene)) === 'shareTab') close('fileSlider', 'close-file-slider');
     yield* put(sharedWithMe.onNoFolderNoPermission());
   }
   if (!isOpen) return false;
 
-  const order = yield* select(getSortOrder, !!(yield* select(store.getIsMultiSortAvailable)));
-  const wishes = { ...order, isCaptionsAvailable: yield* select(store.isDescriptionsAvailable) };
+  const order = yield* select(getSortOrder, !!(yield* select(selectors.getIsMultiSortAvailable)));
+  const wishes = { ...order, isCaptionsAvailable: yield* select(selectors.isDescriptionsAvailable) };
   const base = SWM.FETCH_FILES;
   const query = { ...wishes, proxyURL: box.relay, token: box.token, id: folderId, limit: limitFor(ask) };
   const read = (pageToken?: string) =>
@@ -182,6 +182,6 @@ export const refreshShareTabOrSpecificFolder = ({ payload: id = ROOT, meta }: Re
 /** The boxes sort the open folders anew, that on show first. */
 export function* sortOpenFolders() {
   yield* folders.cancel();
-  const open = (yield* select(store.getSWMHistory)).filter((id) => id !== ROOT);
+  const open = (yield* select(selectors.getSWMHistory)).filter((id) => id !== ROOT);
   for (const id of [...open].reverse()) yield* folders.restart(id, { isRefresh: true });
 }

@@ -18,7 +18,7 @@ import { when } from '@/store/match';
 import { matchesUser } from '@/store/people/names';
 import { hasSucceeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
-import * as store from '@/store/selectors';
+import * as selectors from '@/store/selectors';
 import type { UserRecord } from '@/store/state/app/users';
 import { REQUEST } from '@/store/types/app/requests';
 import { FILE_SYSTEMS } from '@/store/types/content/files';
@@ -46,14 +46,14 @@ const ofInit = (activity: string) => ({ activity, path: `${PRIVATE_SHARE_INIT_PA
 
 function* loadFoldersAbove(sharedViaIds: readonly string[]) {
   const { deviceUrl = '', token = '' } = yield* select(getRequestContext);
-  const firmware = (yield* select(store.getDeviceFirmwareVersion)) ?? '';
+  const firmware = (yield* select(selectors.getDeviceFirmwareVersion)) ?? '';
   const msgid = PRIVATE_SHARE.GET_SHARED_VIA_FOLDERS;
   const meta = { ...ofInit(msgid), sharedViaIds };
   yield* requestSequence([getFilesByIdsBatch, deviceUrl, token, firmware, sharedViaIds, msgid], meta);
 }
 
 function* getUsersWithAccessToFiles() {
-  const [selectedFileId, ...more] = yield* select(store.getSelectedItemsIDs);
+  const [selectedFileId, ...more] = yield* select(selectors.getSelectedItemsIDs);
   if (!selectedFileId || more.length > 0) return;
   const { deviceUrl = '', token = '' } = yield* select(getRequestContext);
   const { GET_SHARED_USERS_BY_ID: listing, GET_SHARED_USERS_BY_ID_ATH0: profiles } = PRIVATE_SHARE;
@@ -99,10 +99,10 @@ function* readInvitation() {
     token,
     userId: user.userId ?? '',
     userEmail: user.userEmail ?? '',
-    sharedFiles: yield* select(store.getSelectedItemsIDs),
-    emails: distinctAddresses(yield* select(store.getEmailsToBeSharedWith)),
-    value: yield* select(store.getPermissionToBeSharedWith),
-    deviceUsers: yield* select(store.getDeviceUsersInfo),
+    sharedFiles: yield* select(selectors.getSelectedItemsIDs),
+    emails: distinctAddresses(yield* select(selectors.getEmailsToBeSharedWith)),
+    value: yield* select(selectors.getPermissionToBeSharedWith),
+    deviceUsers: yield* select(selectors.getDeviceUsersInfo),
   };
 }
 
@@ -184,7 +184,7 @@ function* createPrivateShare({ payload: text }: ActionOf<typeof PRIVATE_SHARE.AD
   const { sharedFiles, emails } = invitation;
   const tell = (ending: Ending) => tellAddresses(sharedFiles.join(), text, ending);
   if (emails.length === 0 || sharedFiles.length === 0) return yield* tell('ERROR_ON_FETCH_USERS');
-  if (yield* select(store.getIsPipEnabled))
+  if (yield* select(selectors.getIsPipEnabled))
     yield* fork(sendShareAnalytics, sharedFiles, SHARE_TYPE.private_share, emails.length);
 
   const ending = yield* invite(invitation);
@@ -197,8 +197,8 @@ function* createPrivateShare({ payload: text }: ActionOf<typeof PRIVATE_SHARE.AD
 
 /** Brings the explorer's marks of what is shared up to date. An open viewer would lose its place. */
 function* refreshFileLists() {
-  if (typeof (yield* select(store.getSelectedFileIndex)) === 'number') return;
-  const history = yield* select(store.getFilesHistory);
+  if (typeof (yield* select(selectors.getSelectedFileIndex)) === 'number') return;
+  const history = yield* select(selectors.getFilesHistory);
   if (history.last() === SEARCH_FOLDER_ID) yield* refreshResults();
   for (const folderId of history) if (isOnBox(folderId)) yield* rereadFiles(folderId);
 }

@@ -5,7 +5,7 @@ import { IS_ULO } from '@/config/flags';
 import { sceneKeys } from '@/config/sceneKeys';
 import { isViewable } from '@/features/files/selectors';
 import { getShownMedia } from '@/features/timeline/selectors';
-import * as store from '@/store/selectors';
+import * as select from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { FileRecord } from '@/store/state/content/records';
 
@@ -20,11 +20,11 @@ export const isImage = ({ image, mimeType }: Known) => !!image && mimeType !== '
 /** An entry that its box has not told of yet has no id. */
 const isTold = (entry: Known | undefined): entry is FileRecord => !!entry?.id && !!entry.mimeType;
 
-const isSharedMedia = (file: FileRecord) => !store.isAlbum(file.mimeType) && isViewable(file);
+const isSharedMedia = (file: FileRecord) => !select.isAlbum(file.mimeType) && isViewable(file);
 
 /** What somebody else shares is not among the records, so the cast keeps its own. */
 export const getCastFile = createSelector(
-  [store.getFiles, store.getSelectedFileId, store.getCastVideo],
+  [select.getFiles, select.getSelectedFileId, select.getCastVideo],
   (records, id, video) => {
     const file = records.get(id || '') ?? (video?.id === id ? video : undefined);
     return file ? [file] : NONE;
@@ -32,21 +32,21 @@ export const getCastFile = createSelector(
 );
 
 const getPostFiles = (state: RootState) =>
-  store.getFamilyPostsSelector(state)?.find(({ id }) => id === store.getSelectedFamilyPostId(state))?.files;
+  select.getFamilyPostsSelector(state)?.find(({ id }) => id === select.getSelectedFamilyPostId(state))?.files;
 
-export const getChosenFiles = createSelector([store.getSelectedMediaFiles, store.getFiles], (chosen, records) =>
+export const getChosenFiles = createSelector([select.getSelectedMediaFiles, select.getFiles], (chosen, records) =>
   chosen.flatMap((id) => (typeof id === 'string' && records.get(id)) || []),
 );
 
 function getAlbumFiles(state: RootState) {
-  const loaded = store.getSelectedAlbumFiles(state);
-  const album = store.getAllAlbumsData(state)?.[store.getSelectedAlbumId(state)];
+  const loaded = select.getSelectedAlbumFiles(state);
+  const album = select.getAllAlbumsData(state)?.[select.getSelectedAlbumId(state)];
   return album?.files ?? (loaded.length > 0 ? loaded : getChosenFiles(state));
 }
 
 /** The cached first page may be older than the store's records, and then stands for itself. */
 const getTimelineFiles = createSelector(
-  [getShownMedia, store.getMediaFiles, store.getFiles, (state: RootState) => state.media.removedItems],
+  [getShownMedia, select.getMediaFiles, select.getFiles, (state: RootState) => state.media.removedItems],
   (shown = NONE, loaded, records, removed) => {
     const isCached = shown !== loaded;
     return shown.flatMap((file) => records.get(file.id) ?? (isCached && !removed.includes(file.id) ? file : []));
@@ -54,34 +54,34 @@ const getTimelineFiles = createSelector(
 );
 
 /** A group keeps records of its own, to which not all that happens to a file is told. */
-const getGroupFiles = createSelector([store.getFilesByGroup, store.getFiles], (files, records) =>
+const getGroupFiles = createSelector([select.getFilesByGroup, select.getFiles], (files, records) =>
   files?.map((file) => records.get(file.id) ?? file),
 );
 
-const getSharedWithMeEntries = createSelector([store.getSWMHistory, store.getSWMFolders], (history, folders) => {
+const getSharedWithMeEntries = createSelector([select.getSWMHistory, select.getSWMFolders], (history, folders) => {
   const entries: object[] = [...(folders[history.at(-1) ?? '']?.values() ?? [])];
   return entries.filter(isTold);
 });
 
 const getSharedByMeEntries = createSelector(
-  [store.getSBMHistory, store.getFolders, store.getFiles],
+  [select.getSBMHistory, select.getFolders, select.getFiles],
   (history, folders, records) =>
     [...(folders.get(history.at(-1) ?? '') ?? [])].map((id) => records.get(id)).filter(isTold),
 );
 
 /** All that lies in the open folder of the share tab. */
 export function getShareTabEntries(state: RootState): Files | undefined {
-  const tab = store.getActiveSharedTab(state);
+  const tab = select.getActiveSharedTab(state);
   if (tab === SHARED_WITH_ME_TAB) return getSharedWithMeEntries(state);
   return tab === SHARED_BY_ME_TAB ? getSharedByMeEntries(state) : undefined;
 }
 
 const getShareTabFiles = createSelector(
-  [getShareTabEntries, store.getFileExplorerFileSliderFiles],
+  [getShareTabEntries, select.getFileExplorerFileSliderFiles],
   (entries, explorerFiles) => entries?.filter(isSharedMedia) ?? explorerFiles,
 );
 
-const getExplorerMedia = createSelector([store.getFileExplorerFileSliderFiles], (files) => files.filter(isViewable));
+const getExplorerMedia = createSelector([select.getFileExplorerFileSliderFiles], (files) => files.filter(isViewable));
 
 const FILES_OF: Readonly<Record<string, (state: RootState) => Files | null | undefined>> = {
   [sceneKeys.activity]: IS_ULO ? getPostFiles : getExplorerMedia,
@@ -91,13 +91,13 @@ const FILES_OF: Readonly<Record<string, (state: RootState) => Files | null | und
   [sceneKeys.fileExplorer]: getExplorerMedia,
   [sceneKeys.filesByGroupListView]: getGroupFiles,
   [sceneKeys.mediaView]: getTimelineFiles,
-  [sceneKeys.sharedAlbumPage]: store.getShareTabAlbumItems,
+  [sceneKeys.sharedAlbumPage]: select.getShareTabAlbumItems,
   [sceneKeys.shareTab]: getShareTabFiles,
 };
 
 function getListedFiles(state: RootState): Files {
-  if (store.getCastFileSliderOpen(state)) return getCastFile(state);
-  const getList = FILES_OF[store.getFileSliderTargetScene(state) ?? ''] ?? store.getFileExplorerFileSliderFiles;
+  if (select.getCastFileSliderOpen(state)) return getCastFile(state);
+  const getList = FILES_OF[select.getFileSliderTargetScene(state) ?? ''] ?? select.getFileExplorerFileSliderFiles;
   return getList(state) ?? NONE;
 }
 
@@ -110,18 +110,18 @@ const NO_FILE: Known = {};
 
 /** An empty record while nothing is on show. */
 export const getSelectedFile = (state: RootState): Known =>
-  getCurrentFiles(state)[store.getSelectedFileIndex(state) ?? -1] ?? NO_FILE;
+  getCurrentFiles(state)[select.getSelectedFileIndex(state) ?? -1] ?? NO_FILE;
 
 /** Without a family feed, the explorer is the first tab. */
 export function getIsLaunchedFromFileExplorer(state: RootState) {
-  const scene = store.getFileSliderTargetScene(state);
+  const scene = select.getFileSliderTargetScene(state);
   return scene === sceneKeys.fileExplorer || (!IS_ULO && scene === sceneKeys.activity);
 }
 
 const GROUP_OF: Readonly<Record<string, (state: RootState) => string | undefined>> = {
-  [sceneKeys.activity]: store.getSelectedFamilyPostId,
-  [sceneKeys.albumPage]: store.getSelectedAlbumId,
-  [sceneKeys.sharedAlbumPage]: store.getShareTabAlbumId,
+  [sceneKeys.activity]: select.getSelectedFamilyPostId,
+  [sceneKeys.albumPage]: select.getSelectedAlbumId,
+  [sceneKeys.sharedAlbumPage]: select.getShareTabAlbumId,
 };
 
 /**
@@ -129,4 +129,4 @@ const GROUP_OF: Readonly<Record<string, (state: RootState) => string | undefined
  * item, which may be that of an earlier viewer or of a notification.
  */
 export const getSelectedFileGroupId = (state: RootState) =>
-  GROUP_OF[store.getFileSliderTargetScene(state) ?? '']?.(state) || '';
+  GROUP_OF[select.getFileSliderTargetScene(state) ?? '']?.(state) || '';

@@ -3,23 +3,23 @@ import { createSelector } from 'reselect';
 import { IS_PVO, IS_ULO } from '@/config/flags';
 import { sceneKeys } from '@/config/sceneKeys';
 import { typeFromMimeType } from '@/store/mediaKinds';
-import * as store from '@/store/selectors';
+import * as select from '@/store/selectors';
 import { structured } from '@/store/selectors/structured';
 import type { RootState } from '@/store/state';
 import { getCurrentFiles, getSelectedFileGroupId } from './currentFiles';
 
 /** Whether the open album comes from a cloud import, which alone decides what is in it. */
 function isSCIAlbum(state: RootState) {
-  const album = store.getMediaAlbums(state)?.find(({ id }) => id === store.getSelectedAlbumId(state));
+  const album = select.getMediaAlbums(state)?.find(({ id }) => id === select.getSelectedAlbumId(state));
   return !!(album?.cloudFilesystemID && album.cloudProvider);
 }
 
 const getCircumstances = structured({
-  file: (state: RootState) => getCurrentFiles(state)[store.getSelectedFileIndex(state) ?? -1],
+  file: (state: RootState) => getCurrentFiles(state)[select.getSelectedFileIndex(state) ?? -1],
   isAlone: (state: RootState) => getCurrentFiles(state).length === 1,
-  target: store.getFileSliderTargetScene,
+  target: select.getFileSliderTargetScene,
   fileGroupId: getSelectedFileGroupId,
-  fileSystems: store.getFileSystems,
+  fileSystems: select.getFileSystems,
   isSCIAlbum,
 });
 
@@ -37,7 +37,7 @@ export const getOnShow = createSelector([getCircumstances], ({ file, target, fil
     isImage: kind === 'image',
     isVideo: kind === 'video',
     isPhotoOrVideo: kind === 'image' || kind === 'video',
-    isWritable: store.getIsWriteFilePermission(file, around.fileSystems),
+    isWritable: select.getIsWriteFilePermission(file, around.fileSystems),
     isInAlbum,
     isInImportedAlbum: !IS_PVO && isInAlbum && around.isSCIAlbum,
     isInPost,
