@@ -28,7 +28,7 @@ import { allowSearch, chooseFoundBox, enterPassword, heading } from '../support/
 
 export const ada = { ...personOf('adalind@example.com'), firstName: 'Adalind' };
 export const ben = { ...personOf('benedikt@example.com'), firstName: 'Benedikt' };
-/** So many lie on the phone. */
+/** How many lie on the phone. */
 export const PHOTOS = 3;
 export const ALBUM = 'Puffin island';
 export const FIRST_BOX = 'Hallway';

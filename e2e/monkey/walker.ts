@@ -30,7 +30,7 @@ const STARTING = ['', 'splash'];
 const ON_PAGE = 0.75;
 /** The share of the steps after which the monkey rests. */
 const REST = 0.04;
-/** After so many steps in one place the monkey tries to leave it, and has so many tries. */
+/** After how many steps in one place the monkey tries to leave it, and how often it may try. */
 const LONGEST_STAY = 20;
 const TRIES = 80;
 const WAYS_OUT = /^press ".*"$|^type the code$/s;

@@ -11,7 +11,7 @@ export type PreviewSize = (typeof previewSizes)[number];
 /** As many as Node works on at once. */
 const AT_ONCE = 4;
 
-/** So many wait in memory, some 30 MB, so that a screen of them is answered for in no time. */
+/** How many wait in memory, some 30 MB, so that a screen of them is answered for in no time. */
 const AT_HAND = 1_000;
 
 export type Previews = (picture: Picture, size: PreviewSize) => Promise<Buffer>;

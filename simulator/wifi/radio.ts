@@ -12,7 +12,7 @@ export interface RadioFault {
   readonly characteristic?: CharacteristicName;
   readonly mishap: (typeof mishaps)[number];
   readonly delayMs?: number;
-  /** So many pass before the first is met. */
+  /** How many pass before the first is met. */
   after: number;
   times: number;
 }

@@ -5,7 +5,7 @@ import { under } from '../support/figures';
 import { loadPhotos, loadWhole } from '../support/timeline';
 
 const STARTS = 5;
-/** So much has been on show before the start, where the box holds as many photos. */
+/** How much has been on show before the start, where the box holds as many photos. */
 const SEEN = { photos: 100_000, albums: 500 };
 /** The pause of the splash, which is the only one before the first scene of somebody signed in. */
 const GREETING = 1500;

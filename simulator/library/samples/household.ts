@@ -135,7 +135,7 @@ export function addMemories(library: Library, [ownerId, partnerId]: readonly [st
   addOddPosts(library, ownerId);
 }
 
-/** So many photos make a library that has room for an album of every kind. */
+/** How many photos make a library that has room for an album of every kind. */
 const ROOMY = 200;
 
 /** One that two people have filled, one from a cloud import, and one that has lost its cover. */

@@ -8,9 +8,9 @@ const DAY = 24 * HOUR;
 /** How many photos the calendar brings in a year as it stands. */
 const A_YEAR = 225;
 const LONGEST_YEARS = 12;
-/** So many of the newest photos are all the first person's: a small library needs no thought about who took what. */
+/** How many of the newest photos are all the first person's: a small library needs no thought about who took what. */
 const OWNERS_ALONE = 100;
-/** One in so many has a description. */
+/** One photo in this many has a description. */
 const DESCRIBED_EVERY = 23;
 /** One in so many is a video, but none of the very newest. */
 const VIDEO_EVERY = 14;

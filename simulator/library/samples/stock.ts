@@ -9,7 +9,7 @@ import { addDocuments, addFileSystems, addMemories } from './household';
 import { createRecordings } from './recordings';
 import { type SampleSize, sampleItems } from './sample';
 
-/** So many sample photos with the other things of a sample family; with neither photos nor a folder, nothing. */
+/** What a box begins with: a number of sample photos and the other things of a sample family, or nothing. */
 export interface Seed extends Partial<SampleSize> {
   /** A folder of pictures on this computer, in place of the sample. */
   readonly folder?: string;

@@ -21,10 +21,10 @@ interface Wanted extends AddressBuilders {
   readonly isV3Thumbnails: boolean;
 }
 
-/** Of a picture that is no higher, the box makes no thumbnail. */
+/** The box makes no thumbnail of a picture that is no higher. */
 const SMALLEST = 200;
 
-/** Of a picture that is lower, the box makes nothing but a small square, which is blurred when large and lacks the sides. */
+/** All that the box makes of a lower picture is a small square, which is blurred when large and lacks the sides. */
 const LOWEST_WHOLE = 480;
 
 /**

@@ -3,7 +3,7 @@ import { type Layout, rowAt, topOf, totalHeight } from './geometry/layOut';
 import { drawnRows, follow, moveTo, offsetOf, relay, rest, type View } from './geometry/view';
 import type { Listeners, RowsProps, Target } from './types';
 
-/** So long after it has opened or scrolled the list rests. */
+/** How long after it has opened or scrolled the list rests. */
 const REST = 150;
 /** Of a longer animated way only the last windows are shown: nobody can follow the rest. */
 const ANIMATED_WAY = 3;

@@ -38,13 +38,13 @@ import { newsOf } from './news';
 import { canUndoAny, noteOwnChanges } from './ownChanges';
 import { POLLING, startsList } from './state';
 
-/** After so long without a question, one is asked even where it seems to be of no use. */
+/** After this long without a question, one is asked even where it seems to be of no use. */
 const OVERDUE = 120_000;
-/** For so long, lists that are being loaded go first. */
+/** How long lists that are being loaded go first. */
 const PATIENCE = 3 * DELTA_CHANGES_DELAY_30S;
 /** Timers fire a little early or late. */
 const SLACK = isAndroid ? 1500 : 500;
-/** So soon after a photo of this phone has arrived the box is asked, which then tells of all that have come meanwhile. */
+/** How soon the box is asked after a photo of this phone has arrived. It then tells of all that have come meanwhile. */
 const AFTER_ARRIVAL = 1000;
 /** In ms. The network of a phone that wakes up may carry nothing for the first seconds. */
 const AWAKE = 2000;

@@ -12,7 +12,7 @@ import { useActions } from '@/store/useActions';
 
 export const PASSCODE_LENGTH = 4;
 export const SHAKE_TIME = 500;
-/** So many wrong codes on one screen sign the person out. */
+/** How many wrong codes on one screen sign the person out. */
 export const MOST_MISSES = 10;
 
 export interface Entry {

@@ -20,7 +20,7 @@ interface NoticeCardProps {
   readonly picture?: ReactNode;
   readonly title?: string;
   readonly text?: string;
-  /** After so many lines each text is cut. For a card that leads to the whole. */
+  /** After how many lines each text is cut, for a card that leads to the whole. */
   readonly linesNumber?: number;
   readonly onPress?: () => void;
   readonly onDismiss?: () => void;

@@ -39,7 +39,7 @@ const getIsCovered = (state: RootState) =>
   select.getIsShowWhatsNewPopUp(state) ||
   !!select.getNotificationDetailedViewFileGroupID(state);
 
-/** So many items before an end of what is loaded, more is asked for. */
+/** How many items before an end of what is loaded more is asked for. */
 const AHEAD = 10;
 
 function setBars(areVisible: boolean) {

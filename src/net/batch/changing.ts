@@ -8,7 +8,7 @@ const [CHANGED, UNCHANGED] = [204, 409];
 /** In ms, between two looks at a box that is still at work. */
 const STEP = 10_000;
 const LOOK_LIMIT = 20_000;
-/** So many looks in a row may be lost, or find nothing more. */
+/** How many looks in a row may be lost, or find nothing more. */
 const MISSES = 3;
 /** The same while one thing takes the box minutes by itself, as a folder of thousands of files does. */
 const MISSES_OF_LONG = 60;

@@ -1,7 +1,7 @@
 import { isRefusal, UNAVAILABLE } from '../http/errors';
 import type { BatchResponseItem, BatchResults } from './replies';
 
-/** So many things a box is asked for at once. A longer batch would be refused for its length, or not be answered in time. */
+/** How many things a box is asked for at once. A longer batch would be refused for its length, or not be answered in time. */
 export const MOST_AT_ONCE = 1000;
 
 /**

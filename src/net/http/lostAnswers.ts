@@ -7,7 +7,7 @@ import { isSuccess } from './send';
 
 /** In ms, before each time that the box is asked. */
 const PAUSES = [0, 5000, 10_000, 20_000, 30_000];
-/** So long a person waits at most for what the looks find, also when the box answers none of them. */
+/** The longest that a person waits for what the looks find, also when the box answers none of them. */
 const LOOKING_LIMIT = 70_000;
 
 /** The status with which the relay gives up waiting for the box. */

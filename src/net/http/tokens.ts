@@ -7,7 +7,7 @@ import type { RawResponse, Request, RequestOptions } from './send';
 
 /** A token that is refused this soon after it was issued will not be helped by another. */
 const FRESH_FOR = 60_000;
-/** So long a person waits for a token that is only needed later. */
+/** How long a person waits for a token that is only needed later. */
 const PATIENCE = 5000;
 
 export const bearer = (token: string) => `Bearer ${token}`;

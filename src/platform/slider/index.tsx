@@ -3,7 +3,7 @@ import { type AccessibilityActionEvent, Platform, StyleSheet, View } from 'react
 import { SLIDER, type SliderProps } from './types';
 import { useMove } from './useMove';
 
-/** So many steps of a screen reader lead from one end to the other, as Android has it. */
+/** How many steps a screen reader takes from one end to the other, as Android has it. */
 const STEPS = 20;
 
 export function Slider({ label, value, valueText, maximum, secondValue = 0, ...told }: SliderProps) {

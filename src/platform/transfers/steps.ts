@@ -10,7 +10,7 @@ const LARGEST_FILE = 5 * 1024 ** 3;
 const LONGEST_STANDSTILL = 60_000;
 /** A timer that is later than this, in ms, has slept with the app. If it has not, a silent send gets another minute. */
 const LATE = 1000;
-/** So long photos wait for a film that the phone fetches from its cloud. */
+/** How long photos wait for a film that the phone fetches from its cloud. */
 const LONGEST_FETCH = 10_000;
 
 const CLEAR_REFUSALS = [403, 404, 507];

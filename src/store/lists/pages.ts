@@ -141,8 +141,8 @@ export function createPages<Wish extends object>({ heldBy, load, isCounted = fal
 }
 
 /**
- * Reads the page that `ask` wants. With a `reach`, or until `isEnough`, several pages come as one, which else is as the
- * first of them. One that fails after the `reach` keeps back none of those before it if they are enough without it.
+ * Reads the page that `ask` wants. With a `reach`, or until `isEnough`, it reads several and joins them to one. A page that
+ * fails after the `reach` keeps back none of those before it if they are enough without it.
  */
 export async function readPages<Page extends { readonly pageToken?: string }>(
   field: Exclude<keyof Page, 'pageToken'>,

@@ -23,7 +23,7 @@ export interface View<Row> {
 const LEAP = 3;
 /** How far the scroller may stray from its place on the track: at rest, about a pixel of the scrollbar. */
 const SLACK = { resting: 5_000, moving: 500_000 };
-/** So far above and below the window rows are drawn: further than a fast scroll goes in a frame. */
+/** How far above and below the window rows are drawn: further than a fast scroll goes in a frame. */
 const MARGIN = 1_000;
 /** More than this in one step is a rush, and so much further ahead rows are drawn: browsers scroll on while they paint. */
 const RUSH = 200;

@@ -1,4 +1,4 @@
-/** So many characters fit in a row. */
+/** How many characters fit in a row. */
 const ROOM = 24;
 const CUT = '...';
 

@@ -3,7 +3,7 @@ import type { Place } from '@/components/rows/types';
 import { refresh } from '@/navigation/nav';
 import { useIsFocused } from '@/navigation/screens';
 
-/** So far a list must go before the controls follow. */
+/** How far a list must go before the controls follow. */
 const STEP = 50;
 
 export interface Controls {

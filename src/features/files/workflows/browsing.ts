@@ -119,7 +119,7 @@ export const watchFileUploaded = throttled(UPLOADS_PAUSE, uploaded, function* lo
   if (folderId && getCurrentScene() !== sceneKeys.fileSlider) yield* refreshFiles({ folderId });
 });
 
-/** So long nothing may have changed before a folder is read again, as far as it is loaded. */
+/** How long nothing must have changed before a folder is read again, as far as it is loaded. */
 const REST = 5000;
 const changedFolders = memory(() => new Set<string>());
 

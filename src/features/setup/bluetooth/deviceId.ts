@@ -9,7 +9,7 @@ import type { Exchange } from '../link/exchange';
 import type { Scope } from '../link/scope';
 
 const PAUSE = 2000;
-/** So often the box may tell of the same trouble. */
+/** How often the box may tell of the same trouble. */
 const PATIENCE = 3;
 
 const NOT_READY = ['0000', '0001'];

@@ -33,7 +33,7 @@ export interface MonthGridProps extends Arrangement, CellHandlers {
   /** Each is given while there is such a page. */
   readonly onNewer?: () => void;
   readonly onOlder?: () => void;
-  /** So many windows before the end `onOlder` is called, for a list that is scrolled less fast than the timeline. */
+  /** How many windows before the end `onOlder` is called, for a list that is scrolled less fast than the timeline. */
   readonly olderAhead?: number;
   /** What stands at the ends of the list, such as `ListEnd`. */
   readonly newerEnd?: ReactNode;

@@ -1,7 +1,7 @@
 import { useRef } from 'react';
 import type { Place } from '@/components/rows/types';
 
-/** So many windows before an end the page beyond it is asked for, so that it is there before anybody arrives. */
+/** How many windows before an end the page beyond it is asked for, so that it is there before anybody arrives. */
 export const AHEAD = { newer: 3, older: 30, olderAfterJump: 8 };
 
 /**

@@ -85,7 +85,7 @@ function* findLater(box: OwnBox, find: () => Generator<unknown, Found>, denials:
   return (yield* look()) ?? (yield* lookLater(box, look));
 }
 
-/** So long after it was asked the box may still make something. */
+/** How long after it was asked the box may still make something. */
 const LATEST = 3_600_000;
 /** The clocks of phone and box may differ. */
 const CLOCKS = 24 * LATEST;

@@ -461,7 +461,7 @@ test('a film that is long in coming from the phone’s cloud holds up no photo o
 });
 
 test('no photo waits for a film that is long in coming from the phone’s cloud, nor any film for ever', async () => {
-  /** For so long the phone fetches each film, in ms. */
+  /** How long the phone fetches each film, in ms. */
   const times: Record<string, number | undefined> = { 'first.mov': 600_000, 'second.mov': 600_000 };
   onTestFinished(() => vi.doUnmock('@/platform/photo-library'));
   const { app, choose, onBox } = await startUploading({

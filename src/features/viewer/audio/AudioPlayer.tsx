@@ -28,7 +28,7 @@ import { getFolderEntries, getPlaylist, getTrackOf, type Track } from './playlis
 import * as moves from './queue';
 import { Cover, Playlist } from './views';
 
-/** So many entries of the folder are known beyond the track that plays. */
+/** How many entries of the folder are to be known beyond the track that plays. */
 const AHEAD = 1000;
 
 const close = () => nav.close(sceneKeys.audioPlayer);

@@ -17,7 +17,7 @@ interface SliderProps<Item> {
 
 /** The dark strip between two pages. */
 const GAP = 16;
-/** For so long the page that was opened has the phone and the connection to itself. */
+/** How long the page that was opened has the phone and the connection to itself. */
 const HEAD_START = 250;
 
 /** Pages through a list of any length. Only the page on show and its two neighbours exist. */

@@ -1,4 +1,4 @@
-// Lets the list beneath go on, which else asks for its next page only when it is scrolled itself.
+// Asks for more of the list beneath the viewer, which by itself does so only when it is scrolled.
 import { useEffect } from 'react';
 import { SBM_ROOT, SCROLL_DOWN, SCROLL_UP, SHARED_BY_ME_TAB, SHARED_WITH_ME_TAB } from '@/config/constants';
 import { IS_ULO } from '@/config/flags';

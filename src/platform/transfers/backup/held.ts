@@ -7,11 +7,11 @@ import { type Content, inOrderOfCalls, type Job } from '../jobs';
 import { type Attempt, rest } from '../steps';
 import { type Box, CutOff, type ListedFile, Refusal } from '../types';
 
-/** So long what the box has told is taken for known: which other folders there are, their lists, and each file in them. */
+/** How long what the box has told is taken for known: which other folders there are, their lists, and each file in them. */
 const GOOD_FOR = { names: 60_000, lists: 300_000, files: 3_600_000 };
 /** What was taken within this time, another device may just be sending. */
 const DAY = 86_400_000;
-/** So long that device may take from one step to the next. */
+/** How long that device may take from one step to the next. */
 const PATIENCE = 5000;
 /**
  * In a share of pvo the other folders may be those of other people, who may clear them away at any time. An iPhone looks

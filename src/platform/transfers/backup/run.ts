@@ -11,15 +11,15 @@ import type { Destination, StoredBackup } from './stored';
 
 /** The pauses after the failures of one item. After the last it waits for the next run. */
 const PAUSES = [2000, 5000];
-/** So long does a refusal prove what the box tells of its free space. */
+/** How long what the box tells of its free space is believed, once a refusal has proved it true. */
 const PROOF = 12 * 3_600_000;
 /** To compare a film, the phone reads it through. The person does not wait longer to hear that the box is full. */
 const LONGEST_COMPARING = 60_000;
 /** To go through the whole library takes a phone some seconds. */
 const BETWEEN_LOOKS = 300_000;
-/** Of so many films the box is asked at a time. */
+/** How many films the box is asked about at a time. */
 const LOOKS_AT_ONCE = 10;
-/** So many photos may somebody have taken since the last run. */
+/** How many photos somebody may well have taken since the last run. More than that point to a new phone. */
 const FEW = 20;
 /** How often a run looks whether the person's own uploads are through. */
 const GIVING_WAY = 500;
