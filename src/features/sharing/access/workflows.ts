@@ -13,6 +13,7 @@ import {
 import { statusOf } from '@/net/http';
 import { inTurn } from '@/storage/inTurn';
 import { type ActionOf, actions } from '@/store/actions';
+import type { ActionRecord } from '@/store/actions/action';
 import { hasErrored, hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getAccessRequests, getShareAuthorizationRequestData, getUserId, isAlbum } from '@/store/selectors';
@@ -89,41 +90,48 @@ const orEnded =
       if (![403, 404].includes(statusOf(failure) ?? 0)) throw failure;
     });
 
-/** Yields 'cancelled' when the person has signed out or switched boxes meanwhile. */
-function* findOwnPermission({ type: activity, payload }: Leaving) {
-  const { itemId, mimeType, proxyURL } = payload;
-  const [onBox, meta] = [
-    { proxyURL, msgid: activity },
-    { ...payload, activity, path: activity },
-  ];
-  if (isAlbum(mimeType)) {
-    const userId = yield* select(getUserId);
-    const search = orEnded(yield* select(getGetFileGroupPermsId));
-    const found = yield* requestSequence([search, { ...onBox, fileGroupID: itemId }], meta);
-    if (!hasSucceeded(found)) return wasCancelled(found) ? 'cancelled' : undefined;
-    return found.payload ? found.payload.fileGroupPerms?.find(({ entity }) => entity?.id === userId) : ENDED;
-  } else {
-    const search = orEnded(yield* select(getGetFilePermIdForCurrentUser));
-    const own = yield* requestSequence([search, { ...onBox, fileID: itemId }], meta);
-    if (!hasSucceeded(own)) return wasCancelled(own) ? 'cancelled' : undefined;
-    if (!own.payload) return ENDED;
-    // Among them are those on the folders above, which the person means to keep. The ids do not tell which they are.
-    const { token = '' } = yield* select(getRequestContext);
-    const all = yield* requestSequence([getFilePermissionInfo, proxyURL, token, itemId, activity], meta);
-    if (!hasSucceeded(all)) return wasCancelled(all) ? 'cancelled' : undefined;
-    const ids = own.payload.filePerms?.map(({ id }) => id);
-    return all.payload.filePerms?.find(({ id, fileId }) => fileId === itemId && ids?.includes(id));
-  }
+const metaOfLeaving = ({ type: activity, payload }: Leaving) => ({ ...payload, activity, path: activity });
+
+/** Tells a sign-out or a switch to another box, after which nothing is said, from a box that has failed. */
+const withoutAnswer = (outcome: ActionRecord) => (wasCancelled(outcome) ? 'cancelled' : undefined);
+
+/** The permission by which the person has the album. */
+function* findPermissionForAlbum(leaving: Leaving) {
+  const { itemId: fileGroupID, proxyURL } = leaving.payload;
+  const userId = yield* select(getUserId);
+  const search = orEnded(yield* select(getGetFileGroupPermsId));
+  const query = { proxyURL, msgid: leaving.type, fileGroupID };
+  const found = yield* requestSequence([search, query], metaOfLeaving(leaving));
+  if (!hasSucceeded(found)) return withoutAnswer(found);
+  if (!found.payload) return ENDED;
+  return found.payload.fileGroupPerms?.find(({ entity }) => entity?.id === userId);
+}
+
+/** The permission by which the person has the file or folder. */
+function* findPermissionForFile(leaving: Leaving) {
+  const { itemId, proxyURL } = leaving.payload;
+  const meta = metaOfLeaving(leaving);
+  const search = orEnded(yield* select(getGetFilePermIdForCurrentUser));
+  const own = yield* requestSequence([search, { proxyURL, msgid: leaving.type, fileID: itemId }], meta);
+  if (!hasSucceeded(own)) return withoutAnswer(own);
+  if (!own.payload) return ENDED;
+  // Among them are those on the folders above, which the person means to keep. The ids do not tell which they are.
+  const { token = '' } = yield* select(getRequestContext);
+  const all = yield* requestSequence([getFilePermissionInfo, proxyURL, token, itemId, leaving.type], meta);
+  if (!hasSucceeded(all)) return withoutAnswer(all);
+  const ids = own.payload.filePerms?.map(({ id }) => id);
+  return all.payload.filePerms?.find(({ id, fileId }) => fileId === itemId && ids?.includes(id));
 }
 
 function* onRemoveShareFromAccount(leaving: Leaving) {
   const { itemId, mimeType, proxyURL } = leaving.payload;
-  const permission = yield* findOwnPermission(leaving);
+  const isFileGroup = isAlbum(mimeType);
+  const permission = yield* isFileGroup ? findPermissionForAlbum(leaving) : findPermissionForFile(leaving);
   if (permission === 'cancelled') return;
   if (!permission) return yield* put(sharedWithMe.onRemoveFromAccountErrored(itemId));
 
   const activity = leaving.type;
-  const own = { proxyURL, restSDKPermId: permission.id, isFileGroup: isAlbum(mimeType) };
+  const own = { proxyURL, restSDKPermId: permission.id, isFileGroup };
   const meta = { ...own, activity, path: DELETE_PERM_BY_ID_FOR_CURR_USER, itemId };
   const drop = yield* select(getDeletePermByIdForCurrentUser);
   yield* requestSequence([async () => permission === ENDED || drop({ ...own, msgid: activity })], meta);
