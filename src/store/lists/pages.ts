@@ -62,15 +62,17 @@ export function createPages<Wish extends object>({ heldBy, load, isCounted = fal
     const session = lists.current;
     const { length, pageToken } = yield* read(list);
     const { first, isAnew, mark } = of(list);
-    if (!pageToken || isAnew) {
-      // The list has ended, or its first page is on its way.
-      if ((pageToken === '' && !isAnew) || isTaskRunning(first)) return;
-      yield* run(list, { isAnew }, wish);
+    const hasEnded = pageToken === '' && !isAnew;
+    if (hasEnded) return;
+    const hasBegun = pageToken && !isAnew;
+    if (!hasBegun) {
+      if (!isTaskRunning(first)) yield* run(list, { isAnew }, wish);
       return;
     }
-    const isShort = isCounted && mark?.pageToken === pageToken && length < mark.length;
+    // The next page would skip as many items as have gone since, so the list is read again, and one item further.
+    const hasShrunk = isCounted && mark?.pageToken === pageToken && length < mark.length;
     note(list, { awaited: wish });
-    const hasCome = yield* run(list, isShort ? { reach: mark.length + 1 } : { pageToken }, wish);
+    const hasCome = yield* run(list, hasShrunk ? { reach: mark.length + 1 } : { pageToken }, wish);
     // The next box knows nothing of this list.
     if (lists.current !== session) return;
     if (hasCome) note(list, { awaited: undefined });
