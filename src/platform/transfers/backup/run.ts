@@ -133,9 +133,9 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
   }
 
   /**
-   * First the films that have arrived after the app was ended, which are only looked at, and last those that were begun and
-   * did not get through, the shortest first, and those that the phone has not given yet. These two kinds take turns at the
-   * lead, or one film that never gets through would keep the others waiting for ever.
+   * First the films that have arrived after the app was ended, which are only looked at, then those that were never tried.
+   * Last come those that were begun and did not get through, the shortest first, and those that the phone has not fetched yet.
+   * These two kinds take turns at the lead, or one film that never gets through would keep the others waiting for ever.
    */
   async function arrangeFilms(box: Box) {
     const begun = new Map((await jobs.all()).map((job) => [job.file.fileId, job]));
@@ -143,21 +143,23 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
     const triedAt = ({ id }: MissingItem) => triedFilms[id] ?? 0;
     const [last] = [...films].sort((one, other) => triedAt(other) - triedAt(one));
     // Whether a full box has room again shows without a fetch.
-    const isTurnOfOthers = !isRoomTold && !!last && !!jobOf(last)?.content;
-    // A time is more than any size, and as a part of the present time less.
-    const unit = isTurnOfOthers ? Date.now() : 1;
-    const weights = new Map<MissingItem, number>();
-    async function weigh(film: MissingItem) {
+    const isTurnOfUnfetched = !isRoomTold && !!last && !!jobOf(last)?.content;
+    const order = ['arrived', 'untried', ...(isTurnOfUnfetched ? ['unfetched', 'begun'] : ['begun', 'unfetched'])];
+
+    async function place(film: MissingItem) {
       const job = jobOf(film);
       if (job?.content) measured.add(film);
-      const isThere = job && (await hasArrived(job, box).catch(() => false));
-      weights.set(film, isThere ? 1 : 2 + (job?.content?.size ?? triedAt(film) / unit));
+      if (job && (await hasArrived(job, box).catch(() => false))) return { film, kind: 'arrived', within: 0 };
+      if (job?.content) return { film, kind: 'begun', within: job.content.size };
+      return { film, kind: triedAt(film) ? 'unfetched' : 'untried', within: triedAt(film) };
     }
+    const placed: Awaited<ReturnType<typeof place>>[] = [];
     for (let at = 0; at < films.length; at += LOOKS_AT_ONCE) {
-      await Promise.all(films.slice(at, at + LOOKS_AT_ONCE).map(weigh));
+      placed.push(...(await Promise.all(films.slice(at, at + LOOKS_AT_ONCE).map(place))));
       goOn();
     }
-    films.sort((one, other) => (weights.get(one) ?? 0) - (weights.get(other) ?? 0));
+    placed.sort((one, other) => order.indexOf(one.kind) - order.indexOf(other.kind) || one.within - other.within);
+    films = placed.map(({ film }) => film);
   }
 
   /** Before the others of their kind. */
