@@ -51,22 +51,27 @@ export function openBackup(userId: string, surroundings: Surroundings) {
   let choices = NO_CHOICES;
   let connection: string | undefined;
   let stopListening: (() => void)[] = [];
-  let running: AbortController | undefined;
-  let working: Promise<void> | undefined;
   let timer: ReturnType<typeof setTimeout> | undefined;
-  /** Something has changed that the latest run may not have seen. */
-  let isDue = false;
   let setbacks = 0;
   let isClosed = false;
+
+  /** Stops the latest run. */
+  let running: AbortController | undefined;
+  /** Until no run is due any more. */
+  let working: Promise<void> | undefined;
   /** The run has come to its films, each of which may take hours. */
   let isAtFilms = false;
-  /** Something has changed since a run has last looked for photos. */
-  let isNews = false;
-  /** How many changes there have been. */
-  let changes = 0;
-  let passing: Promise<void> | undefined;
+  /** A second run beside that one, which sends only the photos that have come meanwhile. */
+  let overtaking: Promise<void> | undefined;
 
-  /** One run at a time: a wish that comes during one is met after it. New photos alone pass the films. */
+  /** Something has changed that the latest run may not have seen, so another follows it. */
+  let isDue = false;
+  /** Something has changed since a run has last looked for photos, so a second one may overtake the films. */
+  let isNews = false;
+  /** How many changes there have been, by which a run that takes weeks knows when to look again. */
+  let changes = 0;
+
+  /** One run at a time: a wish that comes during one is met after it. New photos alone overtake the films. */
   function want(after = 0) {
     if (isClosed) return;
     isDue = isNews = true;
@@ -74,7 +79,7 @@ export function openBackup(userId: string, surroundings: Surroundings) {
     clearTimeout(timer);
     progress.set({ isCompleted: false });
     if (after) timer = setTimeout(() => want(), after);
-    else if (working) passFilms();
+    else if (working) overtakeFilms();
     else working = work();
   }
 
@@ -126,8 +131,8 @@ export function openBackup(userId: string, surroundings: Surroundings) {
   /** Also what another tab of the browser has chosen holds here. */
   const readChoices = inOrder(async () => adopt(await stored.choices()));
 
-  const choose = inOrder(async (changes: Partial<Choices>) => {
-    const next = { ...(await stored.choices()), ...changes };
+  const choose = inOrder(async (chosen: Partial<Choices>) => {
+    const next = { ...(await stored.choices()), ...chosen };
     adopt(next);
     await stored.keepChoices(next);
   });
@@ -180,24 +185,24 @@ export function openBackup(userId: string, surroundings: Surroundings) {
     if (first && longest && !isDue) timer = setTimeout(() => want(), Math.min(first * 2 ** (setbacks - 1), longest));
   }
 
-  function run(destination: Destination, signal: AbortSignal, passesFilms = false) {
+  function run(destination: Destination, signal: AbortSignal, overtakesFilms = false) {
     function onSending({ isVideo }: PickerAsset) {
       notify('running');
-      if (passesFilms) return;
+      if (overtakesFilms) return;
       isAtFilms = isVideo;
-      passFilms();
+      overtakeFilms();
     }
     const avoidsCellular = () => !choices.usesCellular;
-    const parts = { stored, jobs, progress, reach, isHeld, avoidsCellular, isUploading, onSending, onStored };
-    return runBackup({ destination, folders: choices.folders, signal, passesFilms, changes: () => changes, ...parts });
+    const parts = { signal, stored, jobs, progress, reach, isHeld, avoidsCellular, isUploading, onSending, onStored };
+    return runBackup({ destination, folders: choices.folders, overtakesFilms, changes: () => changes, ...parts });
   }
 
-  function passFilms() {
-    if (!isNews || !isAtFilms || passing || !running || !choices.destination) return;
+  function overtakeFilms() {
+    if (!isNews || !isAtFilms || overtaking || !running || !choices.destination) return;
     isNews = false;
-    passing = run(choices.destination, running.signal, true).then(() => {
-      passing = undefined;
-      passFilms();
+    overtaking = run(choices.destination, running.signal, true).then(() => {
+      overtaking = undefined;
+      overtakeFilms();
     });
   }
 
@@ -226,7 +231,7 @@ export function openBackup(userId: string, surroundings: Surroundings) {
     await isHeld();
     const { ending, left } = await run(destination, signal);
     isAtFilms = false;
-    await passing;
+    await overtaking;
     const isRefused = ending === 'denied' || ending === 'rootless';
     const isThrough = ending === 'done' || isRefused;
     // The next run may get through with some of them, or find that they have been deleted.

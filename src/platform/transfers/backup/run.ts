@@ -41,7 +41,7 @@ export interface Run {
   readonly progress: Progress;
   readonly signal: AbortSignal;
   /** Another run is sending films, and this one only photos. */
-  readonly passesFilms: boolean;
+  readonly overtakesFilms: boolean;
   reach(deviceId: string): Promise<Box | undefined>;
   /** Nothing may be sent now. */
   isHeld(): Promise<boolean>;
@@ -166,7 +166,7 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
   function lineUp(items: readonly MissingItem[]) {
     const placed = items.filter(({ isUnplaced }) => !isUnplaced);
     photos = [...placed.filter(({ isVideo }) => !isVideo), ...photos];
-    if (!run.passesFilms) films = [...placed.filter(({ isVideo }) => isVideo), ...films];
+    if (!run.overtakesFilms) films = [...placed.filter(({ isVideo }) => isVideo), ...films];
   }
 
   /** After the others of its kind. */
@@ -276,17 +276,17 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
     progress.resume(totals);
     // With nothing to send, the scan ends together with the run.
     if (countWaiting() > 0) show({ isScanning: false });
-    if (countWaiting() > 0 && !run.passesFilms) await ledger.keepTotals(progress.totals());
+    if (countWaiting() > 0 && !run.overtakesFilms) await ledger.keepTotals(progress.totals());
     const folder = folderIn(destination, ledger, countWaiting() > FEW, await ledger.lastThrough());
 
     for (let item = await next(); item; item = await next()) {
       await waitForTurn();
       if (item.isVideo) await ledger.noteTried(item.id);
       await store(item, folder);
-      // New photos pass the films anyway.
+      // New photos overtake the films anyway.
       if (photos.length > 0 && isLookDue()) await takeInNew();
     }
-    if (run.passesFilms) return;
+    if (run.overtakesFilms) return;
     await ledger.forgetTotals();
     await ledger.forgetTried();
     await ledger.noteThrough(begunAt);
