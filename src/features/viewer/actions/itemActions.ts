@@ -16,7 +16,7 @@ import { getAppThemeEnabled, getFiles, getSearchActiveState } from '@/store/sele
 import { popViewer } from '../leaving';
 import { getIsLaunchedFromFileExplorer } from '../state/currentFiles';
 import type { OnShow } from '../state/onShow';
-import { type Confirmation, deleteLink, deleteOrRemoveItem } from './removal';
+import { type Confirmation, itemLinkRemoval, itemRemoval } from './removal';
 
 const { albums, familyTab, fileInfo, media, ui } = actions;
 
@@ -34,7 +34,7 @@ export const openIn = ({ file }: OnShow, isSendCopy?: boolean) =>
 export const openFileInfo = ({ file }: OnShow) =>
   store.dispatch(fileInfo.onOpenFileInfo({ fileId: file.id, open: true }));
 
-export const askToDelete = (onShow: OnShow, ask: Ask) => ask(deleteOrRemoveItem(onShow, store.getState()));
+export const askToDelete = (onShow: OnShow, ask: Ask) => ask(itemRemoval(onShow, store.getState()));
 
 function rename({ file }: OnShow) {
   popViewer();
@@ -86,7 +86,7 @@ export async function showMoreSheet(onShow: OnShow, ask: Ask) {
     {
       text: t('delete-share-link'),
       condition: !!publiclyShared && isWritable,
-      action: () => ask(deleteLink(onShow)),
+      action: () => ask(itemLinkRemoval(onShow)),
     },
     { text: t('file-info.title'), action: () => openFileInfo(onShow) },
     { text: t(SAVE_TEXT), condition: canSave, action: () => onSaveToCameraRollUtil({ item: file }) },

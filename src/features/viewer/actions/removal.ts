@@ -105,7 +105,7 @@ function fromBox({ file, target, isVideo }: OnShow, state: RootState): Confirmat
 }
 
 /** In an album or a post the file only leaves that. Anywhere else it is deleted from the box. */
-export function deleteOrRemoveItem(onShow: OnShow, state: RootState): Confirmation {
+export function itemRemoval(onShow: OnShow, state: RootState): Confirmation {
   const { file, isInAlbum, isInPost, isWholePost } = onShow;
   if (isInAlbum) return fromAlbum(file, state);
   const postId = isInPost && select.getSelectedFamilyPostId(state);
@@ -122,5 +122,5 @@ export const linkRemoval = (step: Step): Confirmation => ({
   steps: [step],
 });
 
-export const deleteLink = ({ file, fileGroupId }: OnShow) =>
+export const itemLinkRemoval = ({ file, fileGroupId }: OnShow) =>
   linkRemoval(ui.onDeleteShareLink(file.id, file.parentID, file.name, fileGroupId));
