@@ -30,19 +30,20 @@ export const turnTo = (selectedIdx: number) =>
 /** When the list changes under the viewer, it stays with the file on show, and else within the list. */
 export function usePage(files: readonly FileRecord[], index: number | null) {
   const isPlayerOpen = useSelector(getFullScreenOpen);
-  const before = useRef({ index, id: files[index ?? -1]?.id });
-  const { id } = before.current;
-  const hasMoved = index !== null && index === before.current.index && files[index]?.id !== id;
-  const found = hasMoved ? files.findIndex((file) => file.id === id) : -1;
-  const page = found >= 0 ? found : Math.min(index ?? -1, files.length - 1);
+  const last = useRef({ index, id: files[index ?? -1]?.id });
+  const { id } = last.current;
+  // No page was turned, and yet another file stands there.
+  const hasListChanged = index !== null && index === last.current.index && files[index]?.id !== id;
+  const newPlace = hasListChanged ? files.findIndex((file) => file.id === id) : -1;
+  const isMoved = newPlace >= 0;
+  const page = isMoved ? newPlace : Math.min(index ?? -1, files.length - 1);
 
   useLayoutEffect(() => {
     // The store would close the player at the news of another index, so that waits until the video is over.
     if (page < 0 || (isPlayerOpen && page !== index)) return;
-    before.current = { index: page, id: files[page]?.id };
-    const isMoved = found >= 0;
+    last.current = { index: page, id: files[page]?.id };
     if (page !== index) store.dispatch(detailView.onItemSelected({ selectedIdx: page, refresh: true, isMoved }));
-  }, [files, index, page, found, isPlayerOpen]);
+  }, [files, index, page, isMoved, isPlayerOpen]);
   return page;
 }
 
