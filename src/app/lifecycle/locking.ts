@@ -33,13 +33,14 @@ export interface Change {
   readonly state: RootState;
 }
 
-/** The app is left at its own wish: for the camera, Android's share sheet, or the phone's settings in a set-up. */
-const isErrand = ({ scene, state }: Change) =>
-  getIsPassTakingPhoto(state) ||
-  (isAndroid && getIsShareActionSheetVisible(state)) ||
-  scene === sceneKeys.zephOnBoarding;
+/** The app is left at its own wish, for the camera or Android's share sheet, and soon back. */
+const isErrand = (state: RootState) =>
+  (getIsPassTakingPhoto(state) || (isAndroid && getIsShareActionSheetVisible(state))) && wasLeftRecently();
 
-/** An errand spared the set-up of a box the lock, which comes once its page is left, unless it has come before. */
+/**
+ * The set-up of a box sends people to the phone's settings, and is not interrupted by the lock. That comes once the page of
+ * the set-up is left, unless it has come before.
+ */
 let isLockOwed = false;
 
 export const watchSetUpLeft = every(ROUTER.FOCUS, function* () {
@@ -49,18 +50,17 @@ export const watchSetUpLeft = every(ROUTER.FOCUS, function* () {
   if (yield* select(getPassCodeSet)) lock(true);
 });
 
-function lockScene(change: Change) {
-  const { next, previous, isInitial, scene, state } = change;
+/** Yields "setting up" where the set-up of a box has spared it the lock. */
+function lockOnChange({ next, previous, isInitial, scene, state }: Change) {
   const hasBackedOut = isAndroid && getBackButtonExitedApp(state);
   const isNews = !!previous && (next !== previous || (hasBackedOut && isInitial));
   if (!getPassCodeSet(state) || (isAndroid && !isNews)) return undefined;
 
-  const isSpared = isErrand(change) && wasLeftRecently();
   const isSettingUp = scene === sceneKeys.zephOnBoarding;
-  if (isSpared && !isSettingUp) return undefined;
+  if (isErrand(state) && !isSettingUp) return undefined;
   if (getIsTurnOffPasscode(state)) store.dispatch(settingsActions.onTurnOffPasscode());
   if (!previous || isLocked()) return undefined;
-  if (isSpared) {
+  if (isSettingUp && wasLeftRecently()) {
     isLockOwed ||= !wasUnlockedRecently();
     return 'setting up';
   }
@@ -104,7 +104,7 @@ function returnToSplash({ previous, isInitial, state }: Change) {
 
 export function guardWithPasscode(change: Change): 'setting up' | undefined {
   if (change.next !== 'active' && (change.previous ?? 'active') === 'active') noteLeaving();
-  const outcome = lockScene(change);
+  const outcome = lockOnChange(change);
   if (outcome || !isAndroid || change.next !== 'active') return outcome;
   if (change.scene === sceneKeys.splash && change.state.isHydrateComplete) returnToSplash(change);
   if (getBackButtonExitedApp(change.state)) returnAfterBackButton(change);
