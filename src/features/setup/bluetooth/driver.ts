@@ -87,7 +87,7 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
     getExchange: () => exchange,
     tell,
     isKnownOnline: () => flow.step === 'connected' || flow.step === 'gettingReady',
-    report: answer,
+    report: handle,
   });
 
   const link = createLink({
@@ -98,11 +98,11 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
     writesTime: true,
     givesUpWithoutServices: false,
     outwaitsFailedListing: false,
-    report: answer,
+    report: handle,
   });
 
   /** What is done about the news of the link and the chooser. What shows meanwhile is up to `next`. */
-  function answer(event: LinkEvent | ChooserEvent) {
+  function handle(event: LinkEvent | ChooserEvent) {
     switch (event.type) {
       case 'obstacle':
         halt();

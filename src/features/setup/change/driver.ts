@@ -84,7 +84,7 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
     getExchange: () => exchange,
     tell,
     isKnownOnline: () => flow.step === 'moved',
-    report: answer,
+    report: handle,
   });
 
   const link = createLink({
@@ -95,11 +95,11 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
     writesTime: false,
     givesUpWithoutServices: true,
     outwaitsFailedListing: true,
-    report: answer,
+    report: handle,
   });
 
   /** What is done about the news of the link and the chooser. What shows meanwhile is up to `next`. */
-  function answer(event: LinkEvent | ChooserEvent) {
+  function handle(event: LinkEvent | ChooserEvent) {
     switch (event.type) {
       case 'obstacle': {
         const { obstacle } = event;
@@ -115,7 +115,7 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
         return endEmptyScan();
       case 'connected':
         exchange = event.exchange;
-        return showStatus(event.record);
+        return showConnection(event.record);
       case 'connectFailed':
         return isIOS ? startOver() : link.check();
       case 'unusable':
@@ -129,7 +129,7 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
       case 'online':
         return announceMove(event.record);
       case 'noInternet':
-        return report('noInternet', event.record);
+        return showStatus('noInternet', event.record);
       case 'asked':
         return followAnswer(event.record);
       case 'askingFailed':
@@ -169,22 +169,22 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
 
   // What the box says
 
-  const report = (status: Status, record: ConnectionInfoRecord) => tell({ type: 'reported', status, record });
+  const showStatus = (status: Status, record: ConnectionInfoRecord) => tell({ type: 'reported', status, record });
 
-  function showStatus(record: ConnectionInfoRecord) {
+  function showConnection(record: ConnectionInfoRecord) {
     const isOnline = judge(record) === 'online';
     if (isOnline) exchange?.log('bleDeviceWifiConnected', { network: record });
-    report(isOnline ? 'online' : 'noInternet', record);
+    showStatus(isOnline ? 'online' : 'noInternet', record);
   }
 
   function followAnswer(record: ConnectionInfoRecord) {
     const hasMoved = judge(record) === 'online' && unquoted(record.name) === unquoted(flow.choice.name);
-    showStatus(record);
+    showConnection(record);
     if (hasMoved) announceMove(record);
   }
 
   function announceMove(record: ConnectionInfoRecord) {
-    report('moved', record);
+    showStatus('moved', record);
     const { serialNumberOfCurrentDevice, urlType, proxyURL = '' } = facts();
     if (serialNumber !== serialNumberOfCurrentDevice) return void store.dispatch(session.onUpdateDevicesStatus());
 
