@@ -72,10 +72,11 @@ export async function fetchHandler<Body>(reply: RawResponse, request: Request, s
   if (isSuccess(reply.status)) return resultOf(reply, request, shape);
 
   const meaning = meaningOf(reply);
+  const isInTrouble = reply.status === 500 || reply.status === 503;
   // That another box is migrating, recovering or off says nothing about the selected one.
-  const isOfAnotherBox = (reply.status === 500 || reply.status === 503) && isForAnotherBox(request);
+  const isOfAnotherBox = isInTrouble && isForAnotherBox(request);
   if (!isOfAnotherBox) for (const told of meaning) store.dispatch(told);
-  const mayHaveMoved = !isOfAnotherBox && meaning.length === 0 && (reply.status === 500 || reply.status === 503);
+  const mayHaveMoved = isInTrouble && !isOfAnotherBox && meaning.length === 0;
   const retried = mayHaveMoved && (await getNewProxyUrl(request));
   if (retried) return resultOf(retried, request, shape);
   throw requestError(reply.body, reply.status);
