@@ -1,5 +1,4 @@
 // What a reply means: its body for the caller, or the actions that a known error stands for and the request error.
-import { REST_SDK } from '@/config/constants';
 import { IS_CRH, IS_PVO } from '@/config/flags';
 import { store } from '@/store/access';
 import { type ActionRecord, action } from '@/store/actions/action';
@@ -7,7 +6,7 @@ import { session } from '@/store/actions/app/session';
 import { SESSION } from '@/store/types/app/session';
 import { ENTER_DEVICE_CODE, ONBOARDING } from '@/store/types/box/onboarding';
 import { either, number, partial, text } from '../readers';
-import { addSelectedConnection } from '../routes';
+import { isForBox } from '../routes';
 import { requestError } from './errors';
 import { getNewProxyUrl, isForAnotherBox } from './relay';
 import { headerOf, isRead, isSuccess, JSON_TYPE, NO_JSON, type RawResponse, type Request } from './send';
@@ -57,7 +56,7 @@ function isUsable(reply: RawResponse, { options, contentType }: Request): boolea
   if (isRead(options)) return false;
   // A box sends no web pages, so this one is from whatever else has its address on this network.
   const isPage = headerOf(reply, 'content-type').startsWith('text/html');
-  return !isPage || addSelectedConnection(options.operation, true) !== REST_SDK;
+  return !isPage || !isForBox(options.operation);
 }
 
 function resultOf<Body>(reply: RawResponse, request: Request, shape?: Shape<Body>): Body {

@@ -1,5 +1,5 @@
 // What a failed request does about the address of the box: it moves to the relay, and follows a relay that has moved.
-import { type ConnectionType, LOGGED_OUT, REST_SDK } from '@/config/constants';
+import { type ConnectionType, LOGGED_OUT } from '@/config/constants';
 import { store } from '@/store/access';
 import { action } from '@/store/actions/action';
 import { network } from '@/store/actions/app/connection';
@@ -21,7 +21,7 @@ import type { DeviceNetwork } from '@/store/state/box/devices';
 import { DEVICE } from '@/store/types/app/connection';
 import { SETTINGS } from '@/store/types/app/settings';
 import { listOf, partial, record, text } from '../readers';
-import { addSelectedConnection, getDeviceUrls } from '../routes';
+import { getDeviceUrls, isForBox } from '../routes';
 import { isRequestError, messageOf, statusOf } from './errors';
 import { isSuccess, JSON_TYPE, type RawResponse, type Request, send } from './send';
 import { bearer } from './tokens';
@@ -64,7 +64,7 @@ const WITHOUT_REFRESH = ['pingDeviceOverProxy', 'getUserDevices', 'getUserDevice
 
 function kindOf(operation: string) {
   if (operation === 'pingDeviceUrlType') return 'ping';
-  return addSelectedConnection(operation, true) === REST_SDK ? 'box' : 'other';
+  return isForBox(operation) ? 'box' : 'other';
 }
 
 /** The request went to a box, but to none of the addresses of the selected one: to a shared item's relay, for one. */
