@@ -53,8 +53,8 @@ const FAREWELL = 1000;
 const DRAFT_SCENES: readonly string[] = ['albumPage', 'albumPageCameraRoll', 'selectUploadFolderPage'];
 const ADDING = { activity: ALBUMS.ADD_FILES_TO_ALBUM, path: 'addFilesToAlbum' };
 
-/** The draft of a creation. The person may leave it, and begin another, while the box is at work. */
-function* getDraft({ isTakenUp }: Wish) {
+/** The page on which the album is made. The person may leave it, and begin another, while the box is at work. */
+function* getDraftPage({ isTakenUp }: Wish) {
   const items = yield* select(getSelectedMediaFiles);
   const openBefore = yield* select(getSelectedAlbumId);
   const isOnShow = (state: RootState) =>
@@ -75,12 +75,12 @@ function* getDraft({ isTakenUp }: Wish) {
   return { isOnShow, end, leave };
 }
 
-type OwnDraft = ReturnType<typeof getDraft> extends Generator<unknown, infer Own> ? Own : never;
+type DraftPage = ReturnType<typeof getDraftPage> extends Generator<unknown, infer Page> ? Page : never;
 
 interface Work {
   readonly id: string;
   readonly draft: Draft;
-  readonly own: OwnDraft;
+  readonly page: DraftPage;
   readonly box: OwnBox;
   readonly wish: Wish;
 }
@@ -125,18 +125,18 @@ function* withdraw(work: Work) {
 
 /** The draft gives way to the album with the chosen files, which the box gets one thousand after the other. */
 function* fillFromBox(work: Work) {
-  const { id, draft, own, box } = work;
+  const { id, draft, page, box } = work;
   const { name, previewFileID = '', source } = draft;
   const fileIds = draft.fileIDs as readonly string[];
   const records = yield* select(getFiles);
   const album = { id, name, previewFile: records.get(previewFileID), count: fileIds.length, maxTime: '', minTime: '' };
   if (box.isHere()) {
-    const isOnShow = yield* select(own.isOnShow);
+    const isOnShow = yield* select(page.isOnShow);
     yield* put(action(ALBUMS.GET_ALBUM_DATA_SUCCEEDED, album, isOnShow ? undefined : { id }));
     // The box has not told yet that the album holds them.
     const chosen = { files: fileIds.flatMap((fileId) => records.get(fileId) ?? []), pageToken: null };
     yield* put(action(ALBUMS.GET_ALBUM_FILES_SUCCEEDED, chosen, { path: 'getAlbumFiles', id }));
-    if (isOnShow) yield* own.end();
+    if (isOnShow) yield* page.end();
   }
 
   yield* describe(work, album);
@@ -163,11 +163,11 @@ function* showFilled(id: string, source: string, isWhole: boolean) {
 
 /** The uploads end with the session, so an album that is made after it would stay empty. */
 function* fillFromPhone(work: Work) {
-  const { id, draft, own, box, wish } = work;
+  const { id, draft, page, box, wish } = work;
   const { name, fileIDs, originalName = '' } = draft;
   if (!box.isHere()) return yield* remove(work);
   const items = fileIDs as readonly LibraryItem[];
-  const isOnShow = yield* select(own.isOnShow);
+  const isOnShow = yield* select(page.isOnShow);
   if (isOnShow) yield* put(albums.onCreatingAlbumMode(false));
   const cover = items.find(({ isPreview }) => isPreview);
   if (cover) yield* call(awaitCover, (yield* select(getUserId)) ?? '', id, cover.id);
@@ -176,8 +176,8 @@ function* fillFromPhone(work: Work) {
   yield* put(action(IMPORT.ALBUM_OPTIMISTIC_CREATE, { album: { id, name } }));
   if (!isOnShow) return;
   yield* delay(FAREWELL);
-  yield* own.leave();
-  if (!(yield* select(getCreatingAnAlbumMode))) yield* own.end();
+  yield* page.leave();
+  if (!(yield* select(getCreatingAnAlbumMode))) yield* page.end();
 }
 
 /** The box may have made the album though its reply was lost. Then that is the newest of its name, and empty. */
@@ -189,11 +189,11 @@ function* findMade({ box, mayBe }: Wish, name: string, known: ReadonlySet<string
   return made?.id ?? false;
 }
 
-function* tellFailure(draft: Draft, own: OwnDraft) {
-  const isOnShow = yield* select(own.isOnShow);
+function* tellFailure(draft: Draft, page: DraftPage) {
+  const isOnShow = yield* select(page.isOnShow);
   if (isOnShow) {
-    yield* own.end();
-    yield* own.leave();
+    yield* page.end();
+    yield* page.leave();
   }
   yield* tellTexts(draft, false);
   yield* put(action(ALBUMS.ALBUM_CREATED, false));
@@ -206,7 +206,7 @@ function* createAlbum(wish: Wish<Asked>) {
   const draft = wish.action.payload;
   const { name = '', previewFileID } = draft;
   const activity = ALBUMS.CREATE_ALBUM;
-  const own = yield* getDraft(wish);
+  const page = yield* getDraftPage(wish);
   const known = new Set(wish.isTakenUp ? [] : Object.keys((yield* select(getAllAlbumsData)) ?? {}));
 
   let reply = Promise.resolve<RawResponse | undefined>(undefined);
@@ -227,14 +227,14 @@ function* createAlbum(wish: Wish<Asked>) {
     const outcome = yield* request(activity, [send, { name, previewFileID }, activity, keep], meta);
     const isRefused = !!outcome.payload && !idOf(outcome.payload);
     const id = idOf(outcome.payload) ?? (isAnswered && !isRefused && (yield* find()));
-    if (!id && box.isHere()) yield* tellFailure(draft, own);
+    if (!id && box.isHere()) yield* tellFailure(draft, page);
     return id || (isRefused ? false : undefined);
   }
 
   const id = yield* wish.obtain(create, find, () => reply.then(idOf));
   if (!id) return;
   if (box.isHere()) yield* tellTexts(draft, true);
-  const work = { id, draft, own, box, wish };
+  const work = { id, draft, page, box, wish };
   yield* previewFileID ? fillFromBox(work) : fillFromPhone(work);
 }
 
