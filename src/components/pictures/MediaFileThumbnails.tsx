@@ -76,8 +76,9 @@ export const MediaFileThumbnails = memo(function MediaFileThumbnails(props: Thum
   const { onItemSelected, onItemLongPressed, checked } = props;
   const box = useSelector(getSelectedBox);
   const hasRested = useHasRested();
-  const [failedAt, setFailedAt] = useState<string>();
-  const [shown, setShown] = useState<string>();
+  const [failedUri, setFailedUri] = useState<string>();
+  /** Noted only where a finer picture is to follow. */
+  const [shownKey, setShownKey] = useState<string>();
 
   const kind = typeFromMimeType(file?.mimeType);
   if (!file || !kind || kind === 'folder')
@@ -85,7 +86,14 @@ export const MediaFileThumbnails = memo(function MediaFileThumbnails(props: Thum
 
   const { getThumbnailSource = box.thumbnail, getThumbnailOriginalSource = box.original } = props;
   const wanted = { getThumbnailSource, getThumbnailOriginalSource, tempSizeMax, isV3Thumbnails: box.isV3Thumbnails };
+  const version = pictureStateOf(file);
+  const isOfSelectedBox = getThumbnailSource === box.thumbnail;
+  const keyOf = (uri: string) => (isOfSelectedBox ? cacheKeyOf(box.id, version, uri) : `${uri} ${version}`);
+
   const source = thumbnailSource(file, { ...wanted, size });
+  const finer = finerSize(file, size, { width, height, pixelRatio: device.pixelRatio });
+  const finerSource = hasRested && finer ? thumbnailSource(file, { ...wanted, size: finer }) : undefined;
+
   const isVideo = kind === 'video';
   const duration = isVideo && !props.albumThumbnail ? file.video?.duration : undefined;
 
@@ -96,12 +104,6 @@ export const MediaFileThumbnails = memo(function MediaFileThumbnails(props: Thum
   const onLongPress = IS_LONG_PRESS_ENABLED && onItemLongPressed ? preview : undefined;
   const isControl = !!(onItemSelected ?? onLongPress);
   const picture = { width, height, fit, label: isControl ? undefined : file.name };
-  const version = pictureStateOf(file);
-  const keyOf = (uri: string) =>
-    getThumbnailSource === box.thumbnail ? cacheKeyOf(box.id, version, uri) : `${uri} ${version}`;
-
-  const finer = finerSize(file, size, { width, height, pixelRatio: device.pixelRatio });
-  const finerSource = hasRested && finer ? thumbnailSource(file, { ...wanted, size: finer }) : undefined;
 
   return (
     <View style={[props.isGroupThumbnail ? styles.groupFrame : styles.frame, { width, height }, props.customsStyle]}>
@@ -111,11 +113,11 @@ export const MediaFileThumbnails = memo(function MediaFileThumbnails(props: Thum
           uri={source.uri}
           cacheKey={keyOf(source.uri)}
           onLoad={() => {
-            setFailedAt(undefined);
-            if (finer) setShown(keyOf(source.uri));
+            setFailedUri(undefined);
+            if (finer) setShownKey(keyOf(source.uri));
           }}
           // A token that has expired is renewed in a moment, which is no reason to show a fault.
-          onError={(status) => status !== UNAUTHORIZED && setFailedAt(source.uri)}
+          onError={(status) => status !== UNAUTHORIZED && setFailedUri(source.uri)}
           {...picture}
         />
       )}
@@ -123,13 +125,13 @@ export const MediaFileThumbnails = memo(function MediaFileThumbnails(props: Thum
         <FinerPicture
           key={keyOf(finerSource.uri)}
           usual={size}
-          hasUsual={!!source && shown === keyOf(source.uri)}
+          hasUsual={!!source && shownKey === keyOf(source.uri)}
           uri={finerSource.uri}
           cacheKey={keyOf(finerSource.uri)}
           {...{ width, height, fit }}
         />
       )}
-      {(!source || failedAt === source.uri) &&
+      {(!source || failedUri === source.uri) &&
         (props.onErrorSource ?? <ErrorPicture isVideo={isVideo} side={Math.min(width, height)} />)}
       {!!duration && <Duration seconds={duration} showPlayBtn={props.showPlayBtn} fontSize={props.fontSize} />}
       {props.children}
