@@ -285,11 +285,13 @@ test('slices that an earlier version left in the clear are read, and then protec
 test.each([
   [['name'], -80, 'owner', 'poorConnectionEducation'],
   [['name'], -80, 'member', 'activity'],
+  [['name'], -80, 'owner at the first run', 'ftue'],
   [['name'], -55, 'owner', 'activity'],
   [['name', 'local', 'forwarded'], -80, 'owner', 'activity'],
 ] as const)('without %j a signal of %i leads the %s to %s', async (closed, rssiAverage, who, scene) => {
   const app = await startApp({
-    person: { owner, member: partner }[who],
+    person: who === 'member' ? partner : owner,
+    isFirstRun: who === 'owner at the first run',
     before: ({ box }) => Promise.all(closed.map((way) => box.controls.closeWay({ way }))),
   });
   app.box.answer('/sdk/v1/device', { id: 'crh-box-0001', wifi: { rssi: -40, rssiAverage } });

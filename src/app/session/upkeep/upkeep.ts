@@ -7,6 +7,7 @@ import { PRIVACY_STATEMENT_VERSION } from '@/config/legal';
 import { sceneKeys } from '@/config/sceneKeys';
 import { getCurrentScene, navToSceneCb, prevScene, refresh } from '@/navigation/nav';
 import { ROUTER } from '@/navigation/router/actions';
+import { mayBeLedAway } from '@/navigation/setUp';
 import { isTab } from '@/navigation/tabs/tabs';
 import { getSagaRoute } from '@/navigation/workflows/startRoute';
 import { getDeviceUri } from '@/net/binder';
@@ -95,9 +96,9 @@ function* handleNavInit() {
   yield* getSagaRoute(action(ROUTER.INIT, { isPasscodeSet: yield* select(getPassCodeSet) }));
 }
 
-/** The advice begins with shutting the box down, which only its owner can do. */
+/** The advice begins with shutting the box down. Only its owner can do that, and not amid a set-up or the first run. */
 function* showPoorConnectionNotificationDialog() {
-  if (!(yield* select(getDeviceOwnerAccess))) return;
+  if (!(yield* select(getDeviceOwnerAccess)) || !(yield* select(mayBeLedAway))) return;
   if (Date.now() > ((yield* select(getPoorConnectionCoolDownTime)) ?? 0)) navToSceneCb.poorConnectionEducation();
 }
 
