@@ -78,6 +78,17 @@ test('a stored video plays as it is, seeks in place, ends early and can be playe
   expect([player.current, app.state.videoPlayer.fullScreenOpen]).toEqual([undefined, false]);
 });
 
+test('a seek in a stored video leaves its record also where the video has to be loaded anew', async () => {
+  const { app, play, reach, seek, loaded, logged } = await startViewer('Stored.mp4');
+  await play();
+  await reach(3);
+  await app.settle(() => app.phone.appState.set('background'));
+  await app.settle(() => app.phone.appState.set('active'));
+  await seek(10);
+  expect(loaded()).toMatchObject({ kind: 'content', startAt: 10 });
+  expect(logged().at(-1)).toBe('ON_SEEK');
+});
+
 test('the token with which a film plays lasts to its end', async () => {
   const { app, play, loaded } = await startViewer('Stored.mp4');
   const { idToken, expiresIn = 0 } = app.state.session.token ?? {};

@@ -241,11 +241,13 @@ export function createPlayer(file: FileRecord) {
       }
       // Until a stream is chosen there is nothing to seek in.
       if (!state.source && (state.isLoading || !state.resolution)) return;
-      if (state.resolution !== ORIGINAL || !state.source || state.isStale || hasMoved())
-        return load(position, state.resolution);
-      view.current?.seek(position);
-      set({ progress: position });
-      log('ON_SEEK', position);
+      const isWithinStored = state.resolution === ORIGINAL && !!state.source;
+      if (!isWithinStored || state.isStale || hasMoved()) load(position, state.resolution);
+      else {
+        view.current?.seek(position);
+        set({ progress: position });
+      }
+      if (isWithinStored) log('ON_SEEK', position);
     },
 
     onAddressChange: followBox,
