@@ -230,7 +230,10 @@ describe('at home, while the cloud cannot reach the box', () => {
     await app.press('Photos', 'tab');
     await expectTitle(work);
 
+    // It restarts amid that. After a power cut it would answer as little, but for longer.
     await app.controls.unplug({});
+    for (let minutes = 0; minutes < 8; minutes++) await expectTitle(work);
+    for (let minutes = 0; minutes < 3; minutes++) await app.advance(60_000);
     await expectTitle(/offline$/);
     await app.controls.plug({});
     await expectTitle(work);
@@ -238,6 +241,31 @@ describe('at home, while the cloud cannot reach the box', () => {
     await app.advance(60_000);
     expect(shows(app)).toEqual([true, 2]);
   });
+
+  test.each([
+    ['pvo', 'menu', 'Device offline', (app: TestApp) => app.press('Menu')],
+    [
+      'crh',
+      'page of settings',
+      'Device is offline',
+      (app: TestApp) => app.settle(() => app.nav.navToScene('settings')),
+    ],
+  ] as const)(
+    '%s: the %s calls a box that upgrades itself offline only if it stays away for longer than a restart',
+    async (edition, _, told, open) => {
+      const before: Setting['before'] = ({ box }) => box.controls.addBox({ name: 'Cabin' });
+      const app = await startApp({ edition, photos: 2, screens: true, before });
+      const isTold = () => [...screen.queryAllByText(told), ...screen.queryAllByLabelText(told)].length > 0;
+      await app.controls.reportTrouble({ key: 'migrating' });
+      await app.dispatch(media.onRefreshMedia());
+      await app.controls.unplug({});
+      await open(app);
+      await app.advance(60_000);
+      expect([app.select(getCurrentDeviceObject).cloudConnected, isTold()]).toEqual([false, false]);
+      for (let minutes = 0; minutes < 11; minutes++) await app.advance(60_000);
+      expect(isTold()).toBe(true);
+    },
+  );
 
   test('after an upgrade of half an hour, new photos show within a minute', async () => {
     const app = await startApp({ photos: 2 });

@@ -285,26 +285,35 @@ test('nobody is told to unplug a box that repairs its database after a restart',
   expect(screen.queryByText(/taking longer than expected/)).toBeNull();
 });
 
-test('nobody is told to unplug a box that restarts once more after a long upgrade, nor to look for its plug', async () => {
-  const { app, settings } = await start({ screens: true });
-  await app.dispatch(settings.onUpdateDeviceStatus('reboot'));
-  await app.advance(1000);
-  await app.controls.reportTrouble({ key: 'migrating' });
-  for (let minutes = 0; minutes < 15; minutes++) await app.advance(60_000);
-  await app.controls.unplug({});
-  const expectPatience = async () => {
-    for (let seconds = 0; seconds < 60; seconds += 5) {
-      await app.advance(5000);
-      expect(screen.queryByText(/taking longer than expected/)).toBeNull();
-      expect(screen.queryByRole('heading', { name: /offline/ })).toBeNull();
+test.each(['without a word', 'and says so'])(
+  'nobody is told to unplug a box that restarts once more after a long upgrade %s, nor to look for its plug',
+  async (how) => {
+    const { app, box, settings } = await start({ screens: true });
+    await app.dispatch(settings.onUpdateDeviceStatus('reboot'));
+    await app.advance(1000);
+    await app.controls.reportTrouble({ key: 'migrating' });
+    for (let minutes = 0; minutes < 15; minutes++) await app.advance(60_000);
+    const expectPatience = async () => {
+      for (let seconds = 0; seconds < 60; seconds += 5) {
+        await app.advance(5000);
+        expect(screen.queryByText(/taking longer than expected/)).toBeNull();
+        expect(screen.queryByRole('heading', { name: /offline/ })).toBeNull();
+      }
+    };
+    if (how === 'and says so') {
+      await app.controls.setHardware({ restartTime: 240_000 });
+      await app.controls.reportTrouble({ key: 'none' });
+      box.reboot(new Date().toISOString());
+      await expectPatience();
     }
-  };
-  await expectPatience();
-  await app.controls.reportTrouble({ key: 'none' });
-  await app.controls.plug({});
-  await expectPatience();
-  screen.getByText('Documents');
-});
+    await app.controls.unplug({});
+    await expectPatience();
+    await app.controls.reportTrouble({ key: 'none' });
+    await app.controls.plug({});
+    await expectPatience();
+    screen.getByText('Documents');
+  },
+);
 
 test('a box that loses its power in the upgrade after its restart is called offline in the end', async () => {
   const { app, settings } = await start({ screens: true });

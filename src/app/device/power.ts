@@ -34,6 +34,7 @@ import {
   getSelectedDeviceURL,
   getToken,
   getUserId,
+  LONGEST_RESTART,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { PowerChange } from '@/store/state/box/devices';
@@ -98,9 +99,6 @@ const beginningOf = (since: number) => (heardAt && Math.abs(heardAt - since) > R
 const isOverdue = ({ isRebooting, rebootingSince, hasTimedOut, isOnline }: Situation, limit = REBOOT_TIME_LIMIT) =>
   isRebooting && !hasTimedOut && isOnline && Date.now() - beginningOf(rebootingSince) > limit;
 
-/** A restart takes some minutes. A box that checks its drives or installs an update meanwhile must keep its power. */
-const LONGEST_SILENCE = 600_000;
-
 /** A phone that has just woken up misses answers of a box that is back, and nobody is to unplug that one. */
 const SILENCES_BORNE = 3;
 /** Since the restart should have been over. */
@@ -112,11 +110,11 @@ function* onSilence(situation: Situation, status?: number) {
   if (isUp && situation.isRebooting && (yield* select(getIsBoxAtWork))) {
     silences = 0;
     heardAt = Date.now();
-    // While the database is repaired, the page still tells when the restart has begun.
+    // Its next restart may take as long as the first. While the database is repaired, the page tells when that has begun.
     if (situation.isMigrating) yield* put(settings.onDeviceRebootDate(heardAt));
     return intervalOf(situation);
   }
-  silences = isOverdue(situation, LONGEST_SILENCE) ? silences + 1 : 0;
+  silences = isOverdue(situation, LONGEST_RESTART) ? silences + 1 : 0;
   // A box that hangs in its restart answers nothing.
   if (silences > SILENCES_BORNE) yield* put(settings.onDeviceIsRebootingTimedOut(true));
   if (!situation.isShuttingDown) {
@@ -287,6 +285,17 @@ const watchDeviceMigratingError = throttled(
   showDeviceMigratingErrorToast,
 );
 
+/** A box at work may restart, and then answers nowhere. Each word of it begins this anew; silent for long, it is off. */
+function* followWork() {
+  // In steps: nobody has listened while the app was away.
+  for (let waited = 0; waited < LONGEST_RESTART; waited += POLL.connected) {
+    yield* delay(POLL.connected);
+    if (!(yield* select(getIsBoxAtWork))) return;
+  }
+  yield* readBootState();
+  yield* put(session.onDeviceFellSilent());
+}
+
 /** The registry may learn of it only when the box has settled. */
 const VERSION_TOLD = 60_000;
 
@@ -299,6 +308,7 @@ function* readUpgradedBox() {
 }
 
 export const powerWatchers = [
+  latest([SESSION.DEVICE_MIGRATING_ERROR, SESSION.DB_RECOVERY_ERROR], untilReset(followWork)),
   first(SESSION.DEVICE_MIGRATING_ERROR, untilReset(readUpgradedBox)),
   watchDeviceMigratingError,
   latest(SETTINGS.UPDATE_DEVICE_STATUS, updateDeviceStatus),

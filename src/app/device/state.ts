@@ -44,14 +44,15 @@ const updateDeviceStatus = reducer<PowerChange | false>(
   on(SETTINGS.UPDATE_DEVICE_STATUS, (_, { payload }) => payload),
 );
 
-/** A box that serves its content again has finished migrating or recovering. */
-const onceServing = <State>(initial: State): Rule<State>[] => [
+/** A box that serves its content again has finished migrating or recovering. One that has lost its power is not at it either. */
+const onceOver = <State>(initial: State): Rule<State>[] => [
   on(
     [
       FILES.FETCH_FILES_SUCCEEDED,
       MEDIA.GET_MEDIA_SUCCEEDED,
       MEDIA.GET_MEDIA_TIME_GROUPS_SUCCEEDED,
       MEDIA.GET_MEDIA_ALBUMS_SUCCEEDED,
+      SESSION.DEVICE_FELL_SILENT,
     ],
     () => initial,
   ),
@@ -62,7 +63,7 @@ const troubleAfter = (type: string) =>
   reducer<boolean>(
     false,
     on(type, () => true),
-    ...onceServing(false),
+    ...onceOver(false),
   );
 
 const deviceMigratingProgress = reducer(
@@ -72,7 +73,7 @@ const deviceMigratingProgress = reducer(
     const isProgress = stepProgress === null || (typeof stepProgress === 'number' && stepProgress >= 0);
     return isProgress ? { stepProgress } : state;
   }),
-  ...onceServing(noProgress),
+  ...onceOver(noProgress),
 );
 
 const GATE_REFRESH = { activity: ATTACHMENT_STATUS.REFRESH_STARTED };

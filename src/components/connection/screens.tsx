@@ -24,8 +24,8 @@ import { getCurrentScene } from '@/store/scenes';
 import {
   getCheckDeviceOnlineOngoingRequests,
   getCurrentDeviceObject,
-  getDeviceCloudConnectedStatus,
   getDeviceMigratingProgress,
+  getIsBoxOff,
   getIsDbRecovering,
   getIsDeviceMigrating,
   getIsDeviceRebooted,
@@ -56,8 +56,8 @@ import { useOnChange } from '../useOnChange';
 export function useDeviceStatusHook() {
   const isOffline = useSelector(getIsOffline);
   const isBusy = useSelector((state: RootState) => BUSY.some((holds) => holds(state)));
-  const isCloudConnected = useSelector(getDeviceCloudConnectedStatus);
-  return { showOfflineScreen: isOffline || isBusy, isCannotConnectToDevice: !isCloudConnected && !isOffline };
+  const isOff = useSelector(getIsBoxOff);
+  return { showOfflineScreen: isOffline || isBusy, isCannotConnectToDevice: isOff && !isOffline };
 }
 
 const BUSY = [getIsDeviceRebootingSelector, getIsDeviceShuttingDown, getIsDeviceMigrating, getIsKeptOut];

@@ -42,14 +42,18 @@ export const getDrawerContentState = structured({
 
 /** Where not all are on show, the selected box comes first. */
 export const getSwitcherDevices = createSelector(
-  [select.getDevices, select.getCurrentDeviceID],
-  (devices, currentId) =>
-    devices.length > SHOWN_DEVICES
+  [select.getDevices, select.getCurrentDeviceID, select.getIsBoxOff],
+  (all, currentId, isOff) => {
+    const devices = all.map((device) =>
+      device.deviceId === currentId ? { ...device, cloudConnected: !isOff } : device,
+    );
+    return devices.length > SHOWN_DEVICES
       ? [
           ...devices.filter(({ deviceId }) => deviceId === currentId),
           ...devices.filter(({ deviceId }) => deviceId && deviceId !== currentId),
         ]
-      : devices,
+      : devices;
+  },
 );
 
 export const getDeviceSwitcherState = structured({

@@ -43,9 +43,9 @@ export function getFeedTrouble(state: RootState) {
   if (select.getIsDeviceMigrating(state)) return 'migrating';
   if (select.getIsOffline(state)) return IS_OFFLINE_ENABLED && getShownPosts(state).length > 0 ? undefined : 'offline';
   if (select.getIsKeptOut(state)) return 'offline';
-  const isConnected = select.getDeviceCloudConnectedStatus(state) || select.getIsRestartAwaited(state);
-  if (BUSY.some((isBusy) => isBusy(state)) && (isConnected || IS_OFFLINE_ENABLED)) return 'offline';
-  return isConnected ? undefined : 'unreachable';
+  const isOff = select.getIsBoxOff(state);
+  if (BUSY.some((isBusy) => isBusy(state)) && (!isOff || IS_OFFLINE_ENABLED)) return 'offline';
+  return isOff ? 'unreachable' : undefined;
 }
 
 export function getFeedContent(state: RootState) {

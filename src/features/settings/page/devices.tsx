@@ -19,6 +19,7 @@ import { isApproved, isUsable } from '@/store/deviceAccess';
 import {
   getCurrentDeviceBreadCrumbsSelector,
   getCurrentDeviceObject,
+  getIsBoxOff,
   getIsDeviceRebootingSelector,
   getIsDeviceShuttingDown,
   getIsManualUploadGoingOn,
@@ -59,12 +60,13 @@ export function CurrentDevice({ children }: { readonly children?: ReactNode }) {
   const marks = useSelector(getCurrentDeviceBreadCrumbsSelector);
   const isRebooting = useSelector(getIsDeviceRebootingSelector);
   const isShuttingDown = useSelector(getIsDeviceShuttingDown);
+  const isOff = useSelector(getIsBoxOff);
   // A box that does not come back from its restart may need another network.
-  const isLost = useSelector(getRebootTimedOut) && !device.cloudConnected;
+  const isLost = useSelector(getRebootTimedOut) && isOff;
   if (!device.deviceId) return null;
 
   const open = ownTap(() => {
-    if (!device.cloudConnected) return offerWifiSettings(device);
+    if (isOff) return offerWifiSettings(device);
     navToScene('device');
     selectDevice(device, user);
   });
@@ -74,7 +76,7 @@ export function CurrentDevice({ children }: { readonly children?: ReactNode }) {
         leftText={device.name}
         accessibilityLabel={labelOf(device)}
         breadcrumbs={['users', 'firmware', 'storageAvailable'].some((mark) => mark in marks)}
-        otherDeviceItem={device.cloudConnected ? undefined : (device as DeviceRecord)}
+        otherDeviceItem={isOff ? (device as DeviceRecord) : undefined}
         disabled={(isRebooting && !isLost) || !!isShuttingDown}
         onPress={open}
       />

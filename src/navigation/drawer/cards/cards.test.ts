@@ -99,6 +99,9 @@ test.each([
   await app.advance(10_000);
   expect(app.select(getDevices)[0]?.cloudConnected).toBe(false);
   expect(shown()).toEqual([1, false]);
+  // After a power cut, too, but for longer.
+  for (let minutes = 0; minutes < 11; minutes++) await app.advance(60_000);
+  expect(shown()).toEqual([0, true]);
 
   await app.controls.plug({});
   await app.controls.reportTrouble({ key: 'none' });

@@ -12,6 +12,7 @@ export const session = {
   onDeleteUserAvatar: () => action(SESSION.DELETE_USER_AVATAR),
   onDeviceDetectedOffline: (cloudConnected: boolean) => action(SESSION.DEVICE_DETECTED_OFFLINE, cloudConnected),
   onDeviceDetectedOnline: (cloudConnected: boolean) => action(SESSION.DEVICE_DETECTED_ONLINE, cloudConnected),
+  onDeviceFellSilent: () => action(SESSION.DEVICE_FELL_SILENT),
   onDeviceMigratingError: (progress: { stepProgress: number | null } | true) =>
     action(SESSION.DEVICE_MIGRATING_ERROR, progress),
   onDevicePingedOfflineOverProxy: (devices: readonly DeviceRecord[]) => action(SESSION.DEVICE_PINGED_OFFLINE, devices),

@@ -20,10 +20,9 @@ export const getUserIdStartedReboot = path('deviceReboot', 'userIdStartedReboot'
 /** A reboot shows only to the person who started it. */
 export const getIsDeviceRebootingSelector = (state: RootState) =>
   !!getIsDeviceRebooting(state) && getUserId(state) === getUserIdStartedReboot(state);
-/** In ms. */
-const LONGEST_RESTART = 600_000;
-/** The cloud loses touch with a box that restarts. Whoever has asked for that need not look for its plug meanwhile. */
-export const getIsRestartAwaited = (state: RootState) =>
+/** In ms. A restart takes some minutes. A box that checks its drives or installs an update meanwhile must keep its power. */
+export const LONGEST_RESTART = 600_000;
+const getIsRestartAwaited = (state: RootState) =>
   getIsDeviceRebootingSelector(state) &&
   !getRebootTimedOut(state) &&
   Date.now() - getRebootTimeStamp(state) < LONGEST_RESTART;
@@ -32,8 +31,15 @@ export const getUpdateDeviceStatus = path('updateDeviceStatus');
 export const getIsDeviceMigrating = path('isDeviceMigrating');
 export const getDeviceMigratingProgress = path('deviceMigratingProgress', 'stepProgress');
 export const getIsDbRecovering = path('isDbRecovering');
-/** It refuses everything meanwhile, and is expected back. */
+/** It refuses everything meanwhile, or restarts and answers nowhere, and is expected back. */
 export const getIsBoxAtWork = (state: RootState) => getIsDeviceMigrating(state) || getIsDbRecovering(state);
+
+/**
+ * Whether people are told that the box is off, for which they look for its plug. The cloud also loses touch with one that is
+ * at work on itself, or that restarts because they have asked for it.
+ */
+export const getIsBoxOff = (state: RootState) =>
+  !getDeviceCloudConnectedStatus(state) && !getIsBoxAtWork(state) && !getIsRestartAwaited(state);
 
 /** The token could not be renewed since the start, and without one no box can be reached. It says nothing about the box. */
 export const getIsKeptOut = (state: RootState) =>
@@ -44,7 +50,7 @@ const BUSY = [getIsDeviceRebootingSelector, getIsDeviceShuttingDown, getIsDbReco
 /** Why the box cannot answer; nothing while it can. */
 export function getConnectionTrouble(state: RootState) {
   if (getIsOffline(state) || getIsKeptOut(state)) return 'offline';
-  if (!getDeviceCloudConnectedStatus(state) && !getIsRestartAwaited(state)) return 'unreachable';
+  if (getIsBoxOff(state)) return 'unreachable';
   return BUSY.some((isBusy) => isBusy(state)) ? 'offline' : undefined;
 }
 
