@@ -165,6 +165,17 @@ test('the photos of a place stay where they were scrolled to through a moment wi
   expect(list()?.scrollTop).toBeGreaterThan(1000);
 });
 
+test('the photos of a place are still there after the phone has changed its language behind the facts of one', async () => {
+  const { app } = await startSearch();
+  await app.press('Uppsala, Sweden');
+  await app.settle(() => app.nav.navToScene('fileInfo'));
+  await app.dispatch(app.actions.settingsActions.onSetAppLang('de'));
+  await app.advance(3000);
+  await app.settle(() => app.nav.pop());
+  await app.advance(3000);
+  expect(screen.getByTestId('group-files')).toBeTruthy();
+});
+
 test('found files stay where they were scrolled to through a moment without a network, and a new search begins at its top', async () => {
   const { app, type, submit } = await startSearch(400);
   const list = () => screen.queryByTestId('file-explorer-list');

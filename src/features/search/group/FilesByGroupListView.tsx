@@ -25,7 +25,7 @@ import { getIsPickingForAlbum } from '@/features/timeline/selectors';
 import { titleOfSelection } from '@/features/timeline/tab/MediaPageHeader';
 import { MediaTabActionButton } from '@/features/timeline/tab/MediaTabActionButton';
 import { t } from '@/i18n/t';
-import { close, getCurrentScene } from '@/navigation/nav';
+import { close, getCurrentScene, isOpen } from '@/navigation/nav';
 import { store } from '@/store/access';
 import { actions } from '@/store/actions';
 import { shownOf } from '@/store/lists/rules';
@@ -37,8 +37,6 @@ import { useAlbumsBlock } from './albumsBlock';
 const { detailView, media, search } = actions;
 
 const SCENE = 'filesByGroupListView';
-/** The group is kept while one of these shows it, or something out of it. */
-const SCENES_OF_A_GROUP: readonly string[] = [SCENE, 'fileSlider', 'albumPage'];
 const COLUMNS = 3;
 const WINDOWS_AHEAD = 10;
 /** For the action button, or the footer in its place. */
@@ -63,8 +61,9 @@ function goBack() {
   store.dispatch(media.onOpenAlbumsFromSelectMode(''));
 }
 
+/** A new language draws the page anew, also beneath others. */
 function forgetGroup() {
-  if (SCENES_OF_A_GROUP.includes(getCurrentScene(true))) return;
+  if (isOpen(SCENE)) return;
   store.dispatch(search.onClearAlbumsFromGroup());
   store.dispatch(search.onClearFilesFromGroup());
 }
