@@ -101,29 +101,17 @@ async function judge(scene: Scene, person: Hands, spoiled?: Case) {
   return { complaints, calls: [...tap.calls].sort(), met: [...tap.met] };
 }
 
-/** Gives lists a size to draw rows in. Its end takes the listeners away, each of which would keep a whole app alive. */
-function freshWindow() {
+/** Lists draw no rows without a size. */
+const giveSize = () =>
   Object.defineProperties(Element.prototype, { clientWidth: { get: () => 390 }, clientHeight: { get: () => 800 } });
-  const ends: (() => void)[] = [];
-  for (const target of [window, document] as EventTarget[]) {
-    const listen = target.addEventListener;
-    ends.push(() => (target.addEventListener = listen));
-    target.addEventListener = (...how) => {
-      listen.apply(target, how);
-      ends.push(() => target.removeEventListener(...how));
-    };
-  }
-  return () => {
-    for (const end of ends) end();
-  };
-}
 
 /** A file of the remote configuration that cannot be had ends its workflow on purpose, and is only logged. */
 const isMissingFile = (error: unknown) => error instanceof Error && /^No \w+$/.test(error.message) && !!error.cause;
 
 /** One run of a stage in an app of its own: the calls that it made, and what was wrong. */
 export async function runStage({ begin }: Pick<Stage, 'begin'>, edition: Edition, spoiled?: Case) {
-  const ends = [freshWindow()];
+  const ends: (() => void)[] = [];
+  giveSize();
   try {
     const scene = await begin({ edition, screens: true, photos: 3, ending: (end) => ends.push(end) });
     const person = personAt(scene.app);
