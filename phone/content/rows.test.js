@@ -41,7 +41,7 @@ test('whoever stands at the very end of a list still sees the same rows when oth
       keyOf={(name) => name}
       heightOf={() => 100}
       renderRow={(name) => <Text>{name}</Text>}
-      footer={<View style={{ height: 96 }} />}
+      footer={<View testID="foot" />}
     />
   );
   const endOf = ({ length }) => length * 100 + 96 - Dimensions.get('window').height;
@@ -49,6 +49,7 @@ test('whoever stands at the very end of a list still sees the same rows when oth
   const tellPlace = () =>
     fireEvent.scroll(screen.getByTestId('list'), { nativeEvent: { contentOffset: { x: 0, y: place } } });
   const { rerender } = render(list(rows));
+  fireEvent(screen.getByTestId('foot'), 'layout', { nativeEvent: { layout: { height: 96 } } });
   tellPlace();
   jest.spyOn(ScrollView.prototype, 'scrollTo').mockImplementation(({ y }) => {
     place = Math.min(y, end);

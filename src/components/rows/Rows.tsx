@@ -75,7 +75,7 @@ export function Rows<Row>(props: RowsProps<Row>) {
             </Rushing>
           </StillFor>
         </View>
-        {footer}
+        <View onLayout={({ nativeEvent }) => scrolling.resizeFooter(nativeEvent.layout.height)}>{footer}</View>
       </Scroller>
     </ListTop>
   );

@@ -36,7 +36,10 @@ export function createScrolling<Row>(
   const marked = first.bookmark?.view as View<Row> | undefined;
   let view = marked
     ? { ...relay(marked, layout, first.keyOf, first), isNew }
-    : moveTo({ layout, height: windowHeight, position: 0, shift: 0, rush: 0, isNew }, topOf(layout, startRow));
+    : moveTo(
+        { layout, height: windowHeight, below: 0, position: 0, shift: 0, rush: 0, isNew },
+        topOf(layout, startRow),
+      );
   let drawn = view;
   let headerHeight = 0;
   let resting: ReturnType<typeof setTimeout> | undefined;
@@ -126,8 +129,10 @@ export function createScrolling<Row>(
     /** Other rows, or the same at other heights, are in the document: what was on screen goes back to its place. */
     relay(next: Layout<Row>) {
       if (next !== view.layout) {
+        const { shift } = view;
         show(relay(view, next, listeners.keyOf, listeners));
-        if (!resting) restSoon();
+        // Where the scroller has to follow them, the phone needs time to lay them out first.
+        if (!resting || view.shift !== shift) restSoon();
       }
       tellOfPlace();
       tellOfEnd();
@@ -138,6 +143,10 @@ export function createScrolling<Row>(
       show({ ...view, height });
       tellOfPlace();
       tellOfEnd();
+    },
+
+    resizeFooter(below: number) {
+      view = { ...view, below };
     },
 
     /** The header got another height: rows that were read below it stay in place. */

@@ -11,7 +11,10 @@ const hundred = () => 100;
 const nameOf = (row: string) => row;
 
 const viewOf = (rows: readonly string[], offset = 0): View<string> =>
-  moveTo({ layout: layOut(rows, hundred), height: WINDOW, position: 0, shift: 0, rush: 0, isNew: false }, offset);
+  moveTo(
+    { layout: layOut(rows, hundred), height: WINDOW, position: 0, shift: 0, below: 0, rush: 0, isNew: false },
+    offset,
+  );
 
 /** The row at the top of the window, and how much of it has scrolled away. */
 const topRow = (view: View<string>) => {

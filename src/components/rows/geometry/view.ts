@@ -7,6 +7,8 @@ export interface View<Row> {
   readonly layout: Layout<Row>;
   /** The window's height. */
   readonly height: number;
+  /** The height of what stands below the rows. */
+  readonly below: number;
   /** Where the scroller stands on its track, counted from the first row. */
   readonly position: number;
   /** From the position to the offset among the rows: whole pixels, or the rows would land between them. */
@@ -15,14 +17,16 @@ export interface View<Row> {
   readonly rush: number;
   /** It has just opened, and what lies around the window is not drawn yet. */
   readonly isNew: boolean;
+  /** The rows have changed since the scroller last told where it stands, and Android may not have laid them out. */
+  readonly isFresh?: boolean;
   /** The item that kept its place when the rows last changed. The list goes by it for as long as the top row holds it. */
   readonly followed?: string;
 }
 
 /** A longer way than this many windows in one step comes from dragging the scrollbar, never from a wheel or a finger. */
 const LEAP = 3;
-/** How far the scroller may stray from its place on the track: at rest, about a pixel of the scrollbar. */
-const SLACK = { resting: 5_000, moving: 500_000 };
+/** How far the scroller may stand from its place on the track at rest: about a pixel of the scrollbar. */
+const SLACK = 5_000;
 /** How far above and below the window rows are drawn: further than a fast scroll goes in a frame. */
 const MARGIN = 1_000;
 /** More than this in one step is a rush, and so much further ahead rows are drawn: browsers scroll on while they paint. */
@@ -39,42 +43,44 @@ export function moveTo<Row>(view: View<Row>, offset: number): View<Row> {
   return { ...view, shift, position: offset - shift };
 }
 
+/** How far down the list goes: to the end of what stands below the rows. */
+const endOf = (view: View<unknown>) => Math.max(0, totalHeight(view.layout) + view.below - view.height);
+
 /** The view after the scroller went to `position`: pixel by pixel, or along the track when the scrollbar was dragged. */
 export function follow<Row>(view: View<Row>, position: number): View<Row> {
   const way = position - view.position;
   // A phone puts a list that opens further down on a whole pixel, and tells of that as of a scroll.
-  const moved = { ...view, isNew: view.isNew && Math.abs(way) < 1, position };
+  const moved = { ...view, isNew: view.isNew && Math.abs(way) < 1, isFresh: false, position };
   const total = totalHeight(view.layout);
-  if (Math.abs(way) <= LEAP * view.height) {
-    return letStray({ ...moved, rush: Math.abs(way) > RUSH ? Math.sign(way) : view.rush }, view.height);
-  }
-  if (total <= SAFE_HEIGHT) return letStray(moved, view.height);
-  return { ...moved, shift: Math.round(toOffset(position, total) - position) };
+  const isLeap = Math.abs(way) > LEAP * view.height;
+  if (isLeap && total > SAFE_HEIGHT) return { ...moved, shift: Math.round(toOffset(position, total) - position) };
+  if (!isLeap && Math.abs(way) > RUSH) moved.rush = Math.sign(way);
+  // Until the scroller has followed rows that came in above, its track goes on below the last row…
+  const end = endOf(view);
+  if (offsetOf(moved) > end) moved.shift = Math.max(total - trackHeight(total), Math.round(end - position));
+  // …and does not lead up to the first ones.
+  const isAtTop = way < 0 && position < view.height && !view.isFresh;
+  return isAtTop ? moveTo(moved, offsetOf(moved)) : letStray(moved);
 }
 
-/** The view at rest. */
+/** The view at rest: a scroller that strayed goes to its place on the track, and the rows on screen stay where they are. */
 export function rest<Row>(view: View<Row>): View<Row> {
-  const slack = isTrue(offsetOf(view), view.height, totalHeight(view.layout)) ? 0 : SLACK.resting;
-  return { ...settle(view, slack), rush: 0, isNew: false };
-}
-
-/** Brings a scroller that strayed back to its place on the track; the rows on screen stay where they are. */
-function settle<Row>(view: View<Row>, slack: number): View<Row> {
+  const slack = isTrue(offsetOf(view), view.height, totalHeight(view.layout)) ? 0 : SLACK;
   const settled = moveTo(view, offsetOf(view));
-  return Math.abs(settled.shift - view.shift) > slack ? settled : view;
+  const strays = Math.abs(settled.shift - view.shift) > slack;
+  return { ...(strays ? settled : view), rush: 0, isNew: false, isFresh: false };
 }
 
 /**
- * Leaves the scroller where it stands until the list rests, as a phone ends the run of one that it has to move. Where the
- * track or the rows end within the window or the `margin` around it, it goes to its place at once. So much `below` the rows may
- * be on screen, unless they fit the window.
+ * Leaves the scroller where it stands until the list rests, as a phone ends the run of one that it has to move. Only where the
+ * rows or the track end near the window it goes up at once. It never goes down: Android scrolls before it has laid out the new
+ * rows, and so no further than the old ones reached.
  */
-function letStray<Row>(view: View<Row>, margin: number, below = 0): View<Row> {
-  const total = totalHeight(view.layout);
-  const holds = (place: number, end: number) =>
-    place >= margin && end > view.height && place + view.height + margin <= end + below;
-  const canStay = holds(view.position, trackHeight(total)) && holds(offsetOf(view), total);
-  return settle(view, canStay ? SLACK.moving : 0);
+function letStray<Row>(view: View<Row>): View<Row> {
+  const { height, position } = view;
+  const isNearEnd = offsetOf(view) < height || position + 2 * height > trackHeight(totalHeight(view.layout));
+  const settled = moveTo(view, offsetOf(view));
+  return isNearEnd && settled.position < position ? settled : view;
 }
 
 /** The first and the last row to draw. */
@@ -160,11 +166,14 @@ export function relay<Row>(
 ): View<Row> {
   const offset = offsetOf(view);
   const anchor = offset < 0 || (staysAtTop && offset < 1) ? undefined : findAnchor(view, offset, layout, itemsOf);
-  if (!anchor) return letStray({ ...view, layout }, 0);
-  const inside = (offset - topOf(view.layout, anchor.before)) / (heightOf(view.layout, anchor.before) || 1);
-  const kept = topOf(layout, anchor.after) + inside * heightOf(layout, anchor.after);
-  const shift = Math.round(kept - view.position);
-  // At the very end of a list, what stands below the rows is on screen too, give or take a pixel.
-  const below = Math.max(0, offset + view.height - totalHeight(view.layout)) + 1;
-  return letStray({ ...view, layout, shift, position: kept - shift, followed: anchor.item }, 0, below);
+  let kept = offset;
+  if (anchor) {
+    const inside = (offset - topOf(view.layout, anchor.before)) / (heightOf(view.layout, anchor.before) || 1);
+    kept = topOf(layout, anchor.after) + inside * heightOf(layout, anchor.after);
+  }
+  const next = { ...view, layout, isFresh: true, followed: anchor?.item };
+  // The foot of a list that has just opened may not be measured yet: what of it is on screen counts all the same.
+  const goal = Math.min(kept, endOf(next) + Math.max(0, offset - endOf(view)));
+  const shift = Math.round(goal - view.position);
+  return letStray({ ...next, shift, position: goal - shift });
 }
