@@ -22,6 +22,7 @@ import { usb } from '@/store/actions/box/usb';
 import { interactions } from '@/store/actions/content/interactions';
 import { onesignal } from '@/store/actions/content/notifications';
 import { media } from '@/store/actions/content/timeline';
+import { videoPlayer } from '@/store/actions/content/viewer';
 import * as selectors from '@/store/selectors';
 import type { PushData, PushNotification, PushPayload } from '@/store/state/content/notifications';
 import { INTERACTIONS } from '@/store/types/content/interactions';
@@ -197,6 +198,8 @@ export function* dispatchOneSignal({ payload: notification }: { readonly payload
     return;
   }
 
+  // An iPhone's app stays in front while its notice is tapped. The video would be heard beneath what opens.
+  if (yield* select(selectors.getPlayVideoState)) yield* put(videoPlayer.onVideoPlay(false));
   leaveNotices();
   dismissOverflowSheet();
   if (validOverFlowOrNull(scene, eventType)) pop();

@@ -41,3 +41,26 @@ test('a call stops the video on show, and its end starts only what it has stoppe
   await call('idle');
   expect([player.current, app.state.videoPlayer.play]).toEqual([undefined, false]);
 });
+
+test('a conversation that a notification opens over a video stops it, and leaves it where it was', async () => {
+  const { app, open } = await startExplorer({
+    os: 'ios',
+    screens: true,
+    before: ({ box }) => box.controls.addSamples(),
+  });
+  const { player } = app.phone;
+  const fileGroupId = await app.controls.addAlbum({ name: 'Lake', photos: 1 });
+  await app.advance(5000);
+  await open('Samples');
+  await app.advance(500);
+  await app.settle(() => fireEvent.click(screen.getByTestId('link-to-open-Stored.mp4')));
+  await app.advance(500);
+  await app.press('Play video');
+  const data = { eventType: 'COMMENT_ADDED', deviceId: app.box.world.box.id, fileGroupId };
+  await app.controls.pushNotification({ title: 'News', data, isTapped: true, isAppInFocus: true });
+  await app.advance(1500);
+  expect([!!screen.queryByRole('dialog', { name: 'Conversation' }), player.current?.paused]).toEqual([true, true]);
+  await app.press('Done');
+  await app.press('Play');
+  expect([player.current?.paused, player.loads.length]).toEqual([false, 1]);
+});
