@@ -5,7 +5,8 @@ import { LOGGED_OUT } from '@/config/constants';
 import { IS_PVO, IS_ULO } from '@/config/flags';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
 import { lacksAgreement } from '@/features/diagnostics/agreements';
-import { getSceneBeneathLock, navToScene } from '@/navigation/nav';
+import { getSceneBeneathLock, isOpen, navToScene } from '@/navigation/nav';
+import { pathOf } from '@/navigation/router/sceneTable';
 import { isSettingUp, openDeviceSetUp, SETUP_SCENES } from '@/navigation/setUp';
 import { logSignIn, logStep } from '@/net/logs/records';
 import { type RequestMeta, request } from '@/store/actions/app/requests';
@@ -85,6 +86,13 @@ export function destinationOf(devices: readonly Listed[], situation: Situation):
   return scene === sceneKeys.ftue ? undefined : 'firstRun';
 }
 
+/** A dialog may lie over the first run, such as the question whether to let somebody in. No list is to hide it. */
+function getScene(): SceneKey {
+  const scene = getSceneBeneathLock();
+  const isDialog = !pathOf(scene).includes('root');
+  return isDialog && isOpen(sceneKeys.ftue) ? sceneKeys.ftue : scene;
+}
+
 /** How long the move to a new box is given to load it. */
 const SWITCH_TIME = 7300;
 const FROM_SESSION = { fromSessionSaga: true };
@@ -143,7 +151,7 @@ function* isToBeAsked({ isFirstRunDone, isPipFinished }: Situation) {
 /** Nothing while a list of boxes is to lead nowhere, or when this one was asked for too early to count. */
 function* getSituation(devices: readonly Listed[], meta: RequestMeta) {
   if ((yield* select(getSessionId)) === LOGGED_OUT || !(yield* select(getUserName))) return undefined;
-  const scene = getSceneBeneathLock();
+  const scene = getScene();
   // The stored name may be no more than the nickname that stands in for it.
   if (scene === sceneKeys.addUserNameA0 && !meta.hasName) return undefined;
 

@@ -63,6 +63,23 @@ test('a request to join, and one for an album, are granted from their notificati
   expect(await app.controls.readShares()).toContainEqual(expect.objectContaining({ itemIds: [album.id] }));
 });
 
+test('who lets somebody in amid the first run is told so, and goes on with it', async () => {
+  const { app, tapNewest } = await startPushes({ screens: true, isFirstRun: true });
+  await app.controls.askToJoin({ person: 'ada@example.com', firstName: 'Ada' });
+  await tapNewest();
+  await app.press(/^Approve/i);
+  await app.advance(5000);
+  screen.getByText(/^You’ve added Ada/);
+  await app.press('Cancel');
+  expect(app.nav.getCurrentScene()).toBe('ftue');
+
+  const album = app.box.world.box.content.createGroup({ ownerId: owner.id, name: 'Lake', isPost: false });
+  await app.controls.requestAccess({ person: 'bo@example.com', item: album.id });
+  await tapNewest();
+  await app.dispatch(app.actions.settingsActions.onRefreshRequested());
+  screen.getByText('bo@example.com asks to see Lake');
+});
+
 test.each([
   ['', { times: 0 }],
   [', though the list of people is slow', { delayMs: 4000 }],
