@@ -37,6 +37,8 @@ const AFTERMATH = 15_000;
 const TIME_LIMIT = 65_000;
 /** A request may be tried again before the app gives up. */
 const TRIES = 3;
+/** The photos of a new album are sent six times. */
+const MOST_TRIES = 6;
 
 /** All that must not get lost, on the boxes and on the phone. */
 function belongings(app: TestApp) {
@@ -80,7 +82,7 @@ async function judge(scene: Scene, person: Hands, spoiled?: Case) {
   });
   await app.advance(AFTERMATH);
   if (spoiled?.answer === 'silence') await app.advance(TIME_LIMIT);
-  for (let tried = 0; tried < TRIES && showsSpinner(); tried++) await app.advance(TIME_LIMIT);
+  for (let tried = 0; tried < MOST_TRIES && showsSpinner(); tried++) await app.advance(TIME_LIMIT);
 
   if (showsSpinner()) complaints.push(`a spinner for ever on ${app.nav.getCurrentScene()}`);
   const [reported, done] = [await isReported(person), await isDone()];

@@ -55,6 +55,19 @@ test.each([
 });
 
 test.each([
+  ['none', 12, 0, ['Couldn’t add to album']],
+  ['only a thousand', 1050, 1, ['Album created', 'Couldn’t add to album']],
+])('when the box takes %s of its photos, an album is told of as it is', async (_, photos, times, told) => {
+  const { app, make, toasts } = await startMaking({ photos });
+  const ids = app.box.world.box.content.tree.timeline.map(({ id }) => id);
+  await app.controls.addFault({ match: '/batch', delayMs: 1000, times });
+  await app.controls.addFault({ match: '/batch', isSilent: true });
+  await make('New', ids);
+  await app.advance(400_000);
+  expect(toasts()).toEqual(told);
+});
+
+test.each([
   ['comes late', { delayMs: 8000 }],
   ['is cut', { isCut: true }],
 ])('an album is filled though the answer to its creation %s', async (_, fault) => {

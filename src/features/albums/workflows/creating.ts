@@ -126,7 +126,7 @@ function* withdraw(work: Work) {
 /** The draft gives way to the album with the chosen files, which the box gets one thousand after the other. */
 function* fillFromBox(work: Work) {
   const { id, draft, page, box } = work;
-  const { name, previewFileID = '', source } = draft;
+  const { name, previewFileID = '' } = draft;
   const fileIds = draft.fileIDs as readonly string[];
   const records = yield* select(getFiles);
   const album = { id, name, previewFile: records.get(previewFileID), count: fileIds.length, maxTime: '', minTime: '' };
@@ -149,16 +149,19 @@ function* fillFromBox(work: Work) {
   // From now on the album is as the box tells.
   work.wish.end();
   if (added?.length === 0) return yield* withdraw(work);
-  if (box.isHere()) yield* showFilled(id, source, added?.length === fileIds.length);
+  if (box.isHere()) yield* showFilled(work, added);
 }
 
-function* showFilled(id: string, source: string, isWhole: boolean) {
+function* showFilled({ id, draft: { source, fileIDs } }: Work, added?: readonly string[]) {
   yield* getAlbumDataRequest(id, { isRefresh: true });
   yield* getAlbumFiles(id, { isRefreshing: true });
   yield* refreshMediaAlbums({ albumCreation: true });
-  yield* put(action(ALBUMS.ALBUM_CREATED, true));
-  yield* localyticsAlbum(EVENT.notification_create_album, { source });
-  if (!isWhole) yield* put(actions.request.onError(undefined, { ...ADDING, albumId: id }));
+  // Where the box has never answered, the album may have stayed empty.
+  if (added || (yield* select(getAllAlbumsData))?.[id]?.count) {
+    yield* put(action(ALBUMS.ALBUM_CREATED, true));
+    yield* localyticsAlbum(EVENT.notification_create_album, { source });
+  }
+  if (added?.length !== fileIDs.length) yield* put(actions.request.onError(undefined, { ...ADDING, albumId: id }));
 }
 
 /** The uploads end with the session, so an album that is made after it would stay empty. */
