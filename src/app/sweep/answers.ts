@@ -74,15 +74,16 @@ function bodyOf({ body }: Reply): object {
   }
 }
 
-/** From now on notes the name of every call, and gives those of the case their faulty answer until that is lifted. */
+/** Until it is lifted, notes the name of every call, and gives those of the case their faulty answer. */
 export function tapCalls({ faults }: InProcess, spoiled?: Case) {
   const { around, meetPart } = faults;
   const { reshape, ...fault }: Answer = spoiled ? ANSWERS[spoiled.answer] : {};
   const tap = { calls: new Set<string>(), met: new Set<string>(), isLifted: false };
 
   function meets(name: string) {
+    if (tap.isLifted) return false;
     tap.calls.add(name);
-    if (tap.isLifted || !spoiled?.calls.includes(name)) return false;
+    if (!spoiled?.calls.includes(name)) return false;
     faults.add({ ...fault, match: '', times: 1, isPart: name.startsWith(PART) });
     tap.met.add(name);
     return true;
