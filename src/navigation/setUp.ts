@@ -27,7 +27,7 @@ export const SETUP_SCENES: readonly SceneKey[] = [
 /** What is known of a set-up counts only while one of its scenes is open. */
 export const isSettingUp = () => [...SETUP_SCENES, sceneKeys.productImprovement].some(isOpen);
 
-/** Whether a notification or a link may open another page, which would end a set-up or the first run. */
+/** Whether a notification, a link or advice of the app may open another page, which would end a set-up or the first run. */
 export const mayBeLedAway = (state: RootState) => hasApprovedDevice(state) && !isSettingUp() && !isOpen(sceneKeys.ftue);
 
 /** Where somebody without a box goes. */

@@ -35,10 +35,10 @@ export interface Stage {
 const AFTERMATH = 15_000;
 /** Longer than a request may take. */
 const TIME_LIMIT = 65_000;
-/** A request may be tried again before the app gives up. */
-const TRIES = 3;
-/** The photos of a new album are sent six times. */
+/** How often a request may be tried again before the app gives up: the photos of a new album are sent six times. */
 const MOST_TRIES = 6;
+/** How many times `TIME_LIMIT` the app may take to make up for a fault that is over. */
+const RECOVERY_TIMES = 3;
 
 /** All that must not get lost, on the boxes and on the phone. */
 function belongings(app: TestApp) {
@@ -92,7 +92,7 @@ async function judge(scene: Scene, person: Hands, spoiled?: Case) {
 
   tap.isLifted = true;
   if (hasRecovered) {
-    for (let tried = 0; tried < TRIES && !(await hasRecovered()); tried++) await app.advance(TIME_LIMIT);
+    for (let tried = 0; tried < RECOVERY_TIMES && !(await hasRecovered()); tried++) await app.advance(TIME_LIMIT);
     if (!(await hasRecovered())) complaints.push(`no recovery on ${app.nav.getCurrentScene()}`);
   }
 
