@@ -39,6 +39,20 @@ test('an answer reaches the account and the new box, and nobody goes on until th
   expect(await app.controls.readAccount({ person: ada.id })).toMatchObject({ client_pip_accepted: false });
 });
 
+test('a new owner stays at the first run while the list of boxes fails', async () => {
+  const { app, send, scene } = await startSetUp();
+  const box = await app.controls.addNewBox();
+  await send(box.securityCode);
+  await app.advance(2000);
+  await app.controls.addFault({ match: '/device/v1/user/', method: 'GET', status: 503 });
+  await answer(app, AGREE);
+  await app.advance(10_000);
+  expect(scene()).toBe('ftue');
+  await app.controls.clearFaults();
+  await app.advance(30_000);
+  expect([scene(), app.select(getCurrentDeviceID)]).toEqual(['ftue', box.id]);
+});
+
 test('a further box is moved to once, and the answer reaches the earlier box too', async () => {
   const { app, send, scene } = await startSetUp({ person: owner });
   const box = await app.controls.addNewBox();

@@ -4,7 +4,7 @@ import { AUTH0_MSGS, LOGGED_OUT } from '@/config/constants';
 import { IS_CRH } from '@/config/flags';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
 import { readAccount } from '@/features/diagnostics/agreements';
-import { navToScene } from '@/navigation/nav';
+import { isOpen, navToScene } from '@/navigation/nav';
 import { authorize } from '@/net/endpoints/cloud/identity';
 import { getUserCountryRegion } from '@/net/endpoints/cloud/registry';
 import { messageOf, timeoutWrapper } from '@/net/http/errors';
@@ -147,7 +147,9 @@ function* readPerson(auth: string, token: string, activity: string | undefined) 
   const list = yield* readBoxes(`${label}_devices`, { activity, path: 'devices', hasName });
   if (wasCancelled(list)) return undefined;
   if (!hasErrored(list)) return false;
-  if ((yield* select(getDevices)).length === 0) leaveFor(sceneKeys.createAccountA0Failed, 'device req failed');
+  // A new owner begins the first run before the list has their box, and the next try brings it.
+  if ((yield* select(getDevices)).length === 0 && !isOpen(sceneKeys.ftue))
+    leaveFor(sceneKeys.createAccountA0Failed, 'device req failed');
   return true;
 }
 
