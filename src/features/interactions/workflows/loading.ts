@@ -64,10 +64,10 @@ export function* getComments(action: { type?: string; payload?: boolean | null; 
     requested.set(key, pageToken);
   }
 
-  const base = INTERACTIONS.GET_COMMENTS;
-  const ask = () => listComments(box, meta, { limit: COMMENTS_FETCH_LIMIT, pageToken }, base);
-  const told = { ...metaOf(base, meta, box), pageToken, isChanges: meta.isChanges, leadType };
-  const task = yield* spawn(() => request(base, [ask], told));
+  const activity = INTERACTIONS.GET_COMMENTS;
+  const ask = () => listComments(box, meta, { limit: COMMENTS_FETCH_LIMIT, pageToken }, activity);
+  const told = { ...metaOf(activity, meta, box), pageToken, isChanges: meta.isChanges, leadType };
+  const task = yield* spawn(() => request(activity, [ask], told));
   loading.current.runningCommentRequests = [...running.filter((each) => each.isRunning()), task];
 }
 
@@ -113,8 +113,9 @@ export function* refreshComments(action: ActionOf<typeof INTERACTIONS.COMMENTS_R
 export function* getLastComments({ meta }: { meta: PageMeta }) {
   const box = yield* select(getItemBox, { shared: meta.sharedAlbumData ?? null });
   if (!box) return;
-  const base = INTERACTIONS.GET_LAST_COMMENTS;
-  yield* request(base, [() => listComments(box, meta, { limit: LAST_COMMENTS_LIMIT }, base)], metaOf(base, meta, box));
+  const activity = INTERACTIONS.GET_LAST_COMMENTS;
+  const ask = () => listComments(box, meta, { limit: LAST_COMMENTS_LIMIT }, activity);
+  yield* request(activity, [ask], metaOf(activity, meta, box));
 }
 
 /** They are read every few seconds, and all that the box knows of the photos of an album may be a megabyte. */
@@ -123,8 +124,9 @@ const LIKES = ['id', 'reactions', 'myReactions'];
 export function* getReactions({ meta }: { meta: Item }) {
   const box = yield* select(getItemBox);
   if (!box || !keyOf(meta) || !(yield* select(selectors.getIsOnline))) return;
-  const msgid = INTERACTIONS.GET_REACTIONS;
-  yield* request(msgid, [() => readItem(box, meta, { msgid, fields: LIKES })], metaOf(msgid, meta, box));
+  const activity = INTERACTIONS.GET_REACTIONS;
+  const ask = () => readItem(box, meta, { msgid: activity, fields: LIKES });
+  yield* request(activity, [ask], metaOf(activity, meta, box));
 }
 
 export function* getUsersFromAnotherDevice({ payload: creatorAuth0Ids }: { payload: readonly string[] }) {

@@ -23,7 +23,7 @@ import { isGone, type PageMeta } from './loading';
 import { sendLike, sendText, writings } from './own';
 
 interface Writing {
-  readonly base: string;
+  readonly activity: string;
   readonly item: Item;
   readonly box: ItemBox;
   readonly told: CommentWriting & { readonly newComment?: string; readonly newText?: string };
@@ -33,11 +33,12 @@ interface Writing {
 }
 
 /** Tells whether the box has taken it. A text that it has not taken goes back into the field. */
-function* sendComment({ base, item, box, told, write, isDone }: Writing) {
-  const look = async () => isDone(await listComments(box, item, { limit: COMMENTS_FETCH_LIMIT }, base)) || undefined;
+function* sendComment({ activity, item, box, told, write, isDone }: Writing) {
+  const look = async () =>
+    isDone(await listComments(box, item, { limit: COMMENTS_FETCH_LIMIT }, activity)) || undefined;
   const send = () => writeOrLook(write, look).finally(writings.end);
   const ask = () => (told.commentID ? inTurn(`comment ${told.commentID}`, send) : send());
-  const outcome = yield* request(base, [ask], { ...metaOf(base, item, box), ...told });
+  const outcome = yield* request(activity, [ask], { ...metaOf(activity, item, box), ...told });
   const text = told.newComment ?? told.newText;
   if (text && hasErrored(outcome)) {
     // A comment that is gone can only be written anew.
@@ -56,14 +57,17 @@ export function* setComment({ payload }: ActionOf<typeof INTERACTIONS.CREATE_COM
   const { newComment, fileID } = payload;
   const box = yield* select(getItemBox);
   if (!newComment || !box) return;
-  const base = INTERACTIONS.CREATE_COMMENT;
+  const activity = INTERACTIONS.CREATE_COMMENT;
   const userID = yield* select(selectors.getUserId);
   const known = (yield* select(selectors.getKnownComments, keyOf(payload) ?? '')) ?? [];
   const twins = known.filter(({ text, creatorEntity }) => text === newComment && creatorEntity?.id === userID);
   const told = { newComment, userID, twins: twins.map(({ id }) => id) };
   const isTaken = yield* sendComment({
-    ...{ base, item: payload, box, told },
-    write: () => postComment(box, payload, { newComment }, base),
+    activity,
+    item: payload,
+    box,
+    told,
+    write: () => postComment(box, payload, { newComment }, activity),
     isDone: ({ comments = [] }) => selectors.notIn(comments, [{ ...told, text: newComment }]).length === 0,
   });
   if (!isTaken) return;
@@ -85,10 +89,13 @@ export function* changeComment({ payload }: ActionOf<typeof INTERACTIONS.CHANGE_
   const { commentID, newText, source } = payload;
   const box = yield* select(getItemBox);
   if (!box) return;
-  const base = INTERACTIONS.CHANGE_COMMENT;
+  const activity = INTERACTIONS.CHANGE_COMMENT;
   const isTaken = yield* sendComment({
-    ...{ base, item: yield* select(getActiveItem), box, told: { commentID, newText } },
-    write: () => calls.patchCommentCall(box.base, box.token, { commentID, newText, msgid: base }),
+    activity,
+    item: yield* select(getActiveItem),
+    box,
+    told: { commentID, newText },
+    write: () => calls.patchCommentCall(box.base, box.token, { commentID, newText, msgid: activity }),
     isDone: ({ comments = [] }) => comments.some(({ id, text }) => id === commentID && text === newText),
   });
   const send = editSender(source, box.isRelay);
@@ -99,11 +106,14 @@ export function* deleteComment({ payload }: ActionOf<typeof INTERACTIONS.DELETE_
   const { commentID } = payload;
   const box = yield* select(getItemBox);
   if (!box) return;
-  const base = INTERACTIONS.DELETE_COMMENT;
+  const activity = INTERACTIONS.DELETE_COMMENT;
   const isTaken = yield* sendComment({
-    ...{ base, item: yield* select(getActiveItem), box, told: { commentID } },
+    activity,
+    item: yield* select(getActiveItem),
+    box,
+    told: { commentID },
     // The person may have deleted it on another phone.
-    write: () => calls.deleteCommentCall(box.base, box.token, commentID, base).catch(isGoneOnBox),
+    write: () => calls.deleteCommentCall(box.base, box.token, commentID, activity).catch(isGoneOnBox),
     isDone: ({ comments = [], pageToken }) => !pageToken && comments.every(({ id }) => id !== commentID),
   });
   if (isTaken) yield* tell.sendDeleteCommentLocalitycs({ payload });
@@ -137,7 +147,11 @@ const reacting = (sharedActivity: string, call: ReactionCall, send?: tell.Sender
     if (!box) return;
     const activity = box.isRelay ? sharedActivity : type;
     const meta = {
-      ...{ activity, path, fileGroupId, reactionName, currentUserId },
+      activity,
+      path,
+      fileGroupId,
+      reactionName,
+      currentUserId,
       ...(fileId && { fileId }),
       ...(box.isRelay && { fileGroupURL: box.base }),
       ...(box.sharedAlbumData && { proxyURL: box.base }),
