@@ -1,7 +1,7 @@
 import { select } from 'typed-redux-saga';
 import { isIOS } from '@/config/checks';
 import { CONNECTION } from '@/config/constants';
-import { carrying, when } from '@/store/match';
+import { anyOf, carrying, when } from '@/store/match';
 import { errored, succeeded } from '@/store/requests/outcomes';
 import { getFamilyPostsSelector, isInteractionsAvailable } from '@/store/selectors';
 import { NETWORK } from '@/store/types/app/connection';
@@ -12,7 +12,9 @@ import type { CommentsPage } from './state';
 import * as load from './workflows/loading';
 import * as write from './workflows/writing';
 
-const opened = when(INTERACTIONS.VIEW_OPENED, ({ payload }) => payload !== false);
+const shown = when(INTERACTIONS.VIEW_OPENED, ({ payload }) => payload === true);
+/** A file of a post opens in the viewer, and what is said of it comes on show only when the person asks for it. */
+const fetchedAhead = when(INTERACTIONS.VIEW_OPENED, ({ payload }) => payload === null);
 const closed = when(INTERACTIONS.VIEW_OPENED, ({ payload }) => payload === false);
 
 const answered = (...types: string[]) => carrying<CommentsPage | undefined, load.PageMeta>(types, ({ meta }) => !!meta);
@@ -30,10 +32,11 @@ function* closeWithoutFeed() {
 }
 
 export const interactionsWatchers = [
-  every(opened, whereAvailable(load.getComments)),
-  every(opened, whereAvailable(load.getReactions)),
+  every(shown, whereAvailable(load.getComments)),
+  every(fetchedAhead, whereAvailable(load.getMoreComments)),
+  every(anyOf(shown, fetchedAhead), whereAvailable(load.getReactions)),
   every(closed, load.cancelOnGoingRequestAndClearPageTokenByKey),
-  every(INTERACTIONS.COMMENT_SCROLL_THRESHOLD_REACHED, load.getComments),
+  every(INTERACTIONS.COMMENT_SCROLL_THRESHOLD_REACHED, load.getMoreComments),
   every(
     answered(INTERACTIONS.GET_COMMENTS_SUCCEEDED, INTERACTIONS.GET_COMMENTS_ERRORED),
     load.setTimeoutToGetCommentsChanges,

@@ -48,17 +48,22 @@ export function* untilNextPoll(inFront: number, inBackground: number, isWanted =
   return isWanted();
 }
 
-/** A payload of true asks for the first page and starts the poll; a poll asks for it again; all else for the next page. */
-export function* getComments(action: { type?: string; payload?: boolean | null; meta: PageMeta }): Generator {
-  const { type: leadType, payload, meta } = action;
+/** The action that leads to a request. A poll has none. */
+interface Lead {
+  readonly type?: string;
+  readonly meta: PageMeta;
+}
+
+/** Asks for the first page, or for the one that continues the list. */
+function* requestPage(page: 'first' | 'next', { type: leadType, meta }: Lead): Generator {
   const { requestedCommentPageTokens: requested, runningCommentRequests: running } = loading.current;
-  if (payload === true) loading.current.commentsPollActive = true;
   if (!(yield* select(selectors.getIsOnline))) return yield* setTimeoutToGetCommentsChanges({ meta });
 
-  const [key, box] = [keyOf(meta), yield* select(getItemBox)];
+  const key = keyOf(meta);
+  const box = yield* select(getItemBox);
   if (!key || !box) return;
   let pageToken: string | undefined;
-  if (!meta.isChanges && payload !== true) {
+  if (page === 'next') {
     pageToken = (yield* select(selectors.getCommentsPageTokens))[key] ?? undefined;
     if (pageToken === EMPTY || (pageToken && pageToken === requested.get(key))) return;
     requested.set(key, pageToken);
@@ -70,6 +75,15 @@ export function* getComments(action: { type?: string; payload?: boolean | null; 
   const task = yield* spawn(() => request(activity, [ask], told));
   loading.current.runningCommentRequests = [...running.filter((each) => each.isRunning()), task];
 }
+
+/** Reads the comments of an item that has come on show, and from then on polls them. */
+export function* getComments(lead: Lead) {
+  loading.current.commentsPollActive = true;
+  yield* requestPage('first', lead);
+}
+
+/** Reads on where the list ends. Without a list that is its first page. */
+export const getMoreComments = (lead: Lead) => requestPage('next', lead);
 
 function* isActive(item: Item) {
   const key = keyOf(item);
@@ -94,7 +108,7 @@ export function* setTimeoutToGetCommentsChanges({ meta, payload }: { meta: PageM
   const isWanted = () => loading.current.waiting === poll;
   const isDue = yield* untilNextPoll(COMMENTS_FETCH_TIMEOUT, 3 * COMMENTS_FETCH_TIMEOUT, isWanted);
   if (!isDue || !(yield* isActive(meta))) return;
-  yield* getComments({ meta: { fileGroupID, fileID, isChanges: true } });
+  yield* requestPage('first', { meta: { fileGroupID, fileID, isChanges: true } });
   yield* getReactions({ meta: { fileGroupID, fileID } });
 }
 

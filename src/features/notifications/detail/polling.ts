@@ -16,7 +16,7 @@ function* poll({ fileGroupId: fileGroupID, fileId: fileID, isPost, isAlbum, netw
   const shared = yield* select(getActiveSharedAlbumData);
   const msgid = INTERACTIONS.GET_NOTIFICATION_DETAILED_VIEW_DATA;
   const meta = { activity: getObjectKey(fileGroupID, fileID), path: msgid, ...item, isPost, isAlbum, network };
-  yield* fork(talk.getComments, { payload: true, meta: item });
+  yield* fork(talk.getComments, { meta: item });
 
   let isChanges = false;
   do {
