@@ -63,15 +63,22 @@ export const removeReaction =
 
 type React = typeof addReaction;
 
-/** Only while the person has that reaction, or only while not: another press may have settled it since. */
-const where =
-  (isHeld: boolean, react: React): React =>
+function isHeld({ myReactions, reactions }: Talk, name: string, userId: string) {
+  const people = reactions?.find((reaction) => reaction.name === name)?.entities;
+  return myReactions?.includes(name) ?? !!people?.some(({ id }) => id === userId);
+}
+
+// Another press may have settled it since.
+const ifHeld =
+  (react: React): React =>
   (name, userId) =>
-  (item) => {
-    const people = item.reactions?.find((reaction) => reaction.name === name)?.entities;
-    const isOwn = item.myReactions?.includes(name) ?? !!people?.some(({ id }) => id === userId);
-    return isOwn === isHeld ? react(name, userId)(item) : item;
-  };
+  (item) =>
+    isHeld(item, name, userId) ? react(name, userId)(item) : item;
+const unlessHeld =
+  (react: React): React =>
+  (name, userId) =>
+  (item) =>
+    isHeld(item, name, userId) ? item : react(name, userId)(item);
 
 /** Shows at once. What the box holds stays beside it until the box has answered. */
 export const describe =
@@ -107,10 +114,10 @@ function countWrittenComment(told: Told, before: RootState): Change {
   const { commentID, newComment: text, ...writing } = told.meta ?? {};
   const { list, isWhole } = getLoaded(before, told);
   const isDeleted = told.type === INTERACTIONS.DELETE_COMMENT_SUCCEEDED;
-  const isListed = isDeleted
-    ? list.some(({ id }) => id === commentID)
+  const isToldByList = isDeleted
+    ? list.every(({ id }) => id !== commentID)
     : notIn(list, [{ ...writing, text }]).length === 0;
-  if (isWhole && isListed !== isDeleted) return (item) => item;
+  if (isWhole && isToldByList) return (item) => item;
   const step = isDeleted ? -1 : 1;
   return ({ commentsCount = 0 }) => ({
     commentsCount: Math.max(0, (Number.isInteger(commentsCount) ? commentsCount : 0) + step),
@@ -188,9 +195,9 @@ const namesAll = (name: string, { reactions = [] }: Talk) =>
 
 /** For a list that may be older than the press: where everybody is named, only the names count. */
 export const BY_NAMES: typeof PRESSES = {
-  add: where(false, addReaction),
+  add: unlessHeld(addReaction),
   remove: (name, userId) => (item) =>
-    (namesAll(name, item) ? where(true, removeReaction) : removeReaction)(name, userId)(item),
+    (namesAll(name, item) ? ifHeld(removeReaction) : removeReaction)(name, userId)(item),
 };
 
 /**
@@ -208,8 +215,8 @@ export function reactionRules<State>(apply: Apply<State>, scene?: string, { add,
   return [
     rule(GIVING, add),
     rule(TAKING, remove),
-    rule(GIVING_REFUSED, where(true, remove)),
-    rule(TAKING_REFUSED, where(false, add)),
+    rule(GIVING_REFUSED, ifHeld(remove)),
+    rule(TAKING_REFUSED, unlessHeld(add)),
   ];
 }
 
