@@ -3,7 +3,7 @@ import { isAndroid, isIOS } from '@/config/checks';
 import { NOTIFICATION_EVENT_TYPE, ONE_SIGNAL_APP_ID } from '@/config/constants';
 import { type AppState, getAppState, onAppStateChange } from '@/platform/app-state';
 import { push } from '@/platform/push';
-import type { PushEvent } from '@/platform/push/types';
+import type { PushEvent, PushNotification } from '@/platform/push/types';
 import { getEndedSession } from '@/storage/endedSession';
 import { store } from '@/store/access';
 import { error } from '@/store/actions/app/diagnostics';
@@ -50,20 +50,27 @@ function onNotificationReceived({ notification }: PushEvent) {
 
 let listeningSince = 0;
 
+/** When a tap is answered: at once, or when the app is back or has started. Else the notification waits in the stored list. */
+function momentFor({ isAppInFocus }: PushNotification): 'now' | 'return' | 'launch' | undefined {
+  const state = getAppState();
+  // Over an open app, too, an iPhone shows a banner that asks to be tapped.
+  if (isIOS) return state === 'active' && !isAppInFocus ? 'launch' : 'now';
+  // Android may have kept the process, but a new view is led to the first tab, away from what is open by then.
+  if (Date.now() - listeningSince < LAUNCH_DELAY) return 'launch';
+  if (state === 'background') return 'return';
+  if (!isAppInFocus) return 'launch';
+  return state === 'active' ? 'return' : undefined;
+}
+
 function onNotificationOpened({ notification }: PushEvent) {
   const payload = readPayload(notification.payload ?? notification);
   if (!payload.additionalData) return;
   const tapped = { ...notification, payload };
-  const state = getAppState();
   const read = () => store.dispatch(notifications.onMessageRead(tapped));
-  // Android may have kept the process, but a new view is led to the first tab, away from what is open by then.
-  const isViewNew = Date.now() - listeningSince < LAUNCH_DELAY;
-
-  // Over an open app, too, an iPhone shows a banner that asks to be tapped.
-  if (isIOS && (state !== 'active' || tapped.isAppInFocus)) read();
-  else if (isAndroid && !isViewNew && (state === 'background' || (tapped.isAppInFocus && state === 'active'))) {
-    setTimeout(read, RETURN_DELAY);
-  } else if (isViewNew || !tapped.isAppInFocus) {
+  const moment = momentFor(notification);
+  if (moment === 'now') read();
+  else if (moment === 'return') setTimeout(read, RETURN_DELAY);
+  else if (moment === 'launch') {
     setTimeout(() => {
       read();
       store.dispatch(notifications.appLaunched(tapped));
