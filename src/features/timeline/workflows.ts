@@ -82,18 +82,23 @@ const dateOf = (photo?: Item) => (photo && getValidDate(photo as FileRecord)) ??
 const MOST_BETWEEN = 500;
 
 /**
- * Photos of all years may have come to a list that is read again. An answer that meets the list has to reach its end, or
- * those between the two ends would stay out. Where that is too far, or a page on the way has failed, the list ends with a
- * new photo, and goes on from there.
+ * Tells of a list that is read again whether it has been read far enough. Photos of all years may have come to it: an
+ * answer that meets the list has to reach its end, or those between the two ends would stay out. Where that is too far, or
+ * a page on the way has failed, the list ends with a new photo, and goes on from there.
  */
-function reachesEndOf({ media }: RootState, { reach = 0 }: Ask) {
+function getIsEnough({ media }: RootState, { reach = 0 }: Ask) {
   const held = (reach && media[heldIn(media)]) || [];
-  const [known, end] = [new Set(held.map(({ id }) => id)), held.at(-1)];
-  return (items: readonly Item[], hasFailed = false) =>
-    !items.some(({ id }) => known.has(id)) ||
-    items.some(({ id }) => id === end?.id) ||
-    dateOf(items.at(-1)) < dateOf(end) ||
-    ((hasFailed || items.length > reach + MOST_BETWEEN) && !known.has(items.at(-1)?.id ?? ''));
+  const known = new Set(held.map(({ id }) => id));
+  const end = held.at(-1);
+  return (items: readonly Item[], hasFailed = false) => {
+    const meetsList = items.some(({ id }) => known.has(id));
+    if (!meetsList) return true;
+    const last = items.at(-1);
+    const reachesEnd = items.some(({ id }) => id === end?.id) || dateOf(last) < dateOf(end);
+    if (reachesEnd) return true;
+    const isTooFar = hasFailed || items.length > reach + MOST_BETWEEN;
+    return isTooFar && !known.has(last?.id ?? '');
+  };
 }
 
 /** Asks for one page, under the selected filters unless others are given, and tells whether it has come. */
@@ -105,7 +110,7 @@ function* requestPage(base: string, { isManualRefresh, isRefresh = false, cacheO
   const span = { startTime, endTime, limit };
   const query = { ...span, ...extras, mimeGroups: MIME_GROUPS[mediaType], createdBy, msgid: MEDIA.GET_MEDIA };
   const read = (token?: string) => getMedia({ ...query, pageToken: token });
-  const isEnough = yield* select(reachesEndOf, page);
+  const isEnough = yield* select(getIsEnough, page);
   const outcome = yield* request(base, [() => readPages('files', page, read, isEnough)], {
     ...page,
     activity: `${base}~${mediaType}`,
