@@ -44,9 +44,12 @@ const isForList = (state: MediaState, { cacheOnly, mediaType, createdBy }: PageM
 
 type PageOutcome = Carried<ReturnType<typeof page>>;
 
-/** The outcome of a page that was asked for under other filters changes nothing in the list. */
+/**
+ * Changes the list by the outcome of a page, and remembers that for whoever asks whether a page has failed. One that was
+ * asked for under other filters does neither.
+ */
 const inList =
-  (change: (state: MediaState, page: Partial<MediaPage>, meta: PageMeta) => MediaState) =>
+  (change: (state: MediaState, page: Partial<MediaPage>, meta: PageMeta) => MediaState = (state) => state) =>
   (state: MediaState, { type, payload, meta }: PageOutcome): MediaState =>
     isForList(state, meta) ? { ...change(state, payload, meta), prevRequestType: type } : state;
 
@@ -70,19 +73,21 @@ function withFirstPage(state: MediaState, { files = [], pageToken, prevToken }: 
   // Where a list that was read again ends with a new photo, more may lie between that and a page that has come meanwhile.
   const reach = meta.reach && Number.POSITIVE_INFINITY;
   const list = joined(held, { items: files, pageToken }, { ...meta, reach });
-  const { mediaTopPaginationMonth: top } = initial;
-  const page = {
+  const isTop = isAtTop(state);
+  // After a jump the photos wait until those above them have come.
+  const isWaiting = !isTop && !state.files && !!prevToken;
+  return {
     ...state,
-    files: list.items,
-    bottomFiles: undefined,
+    files: isWaiting ? undefined : list.items,
+    bottomFiles: isWaiting ? list.items : undefined,
     pageToken: list.pageToken ?? '',
+    prevToken: isTop ? '' : (prevToken ?? ''),
     // A token belongs to the stretch of time that its page was taken from.
-    ...(list.pageToken !== state.pageToken && { mediaTopPaginationMonth: meta.endTime ?? top }),
+    ...(list.pageToken !== state.pageToken && {
+      mediaTopPaginationMonth: meta.endTime ?? initial.mediaTopPaginationMonth,
+    }),
     mediaErrored: false,
   };
-  if (isAtTop(state)) return { ...page, prevToken: '' };
-  const waits = !state.files && !!prevToken;
-  return { ...page, prevToken: prevToken ?? '', ...(waits && { files: undefined, bottomFiles: list.items }) };
 }
 
 function withOlderPage(state: MediaState, { files = [], pageToken }: Partial<MediaPage>, meta: PageMeta) {
@@ -190,10 +195,7 @@ export const media = reducer<MediaState>(
     page(MEDIA.GET_MEDIA_ERRORED),
     inList((state) => ({ ...state, mediaErrored: true })),
   ),
-  on(
-    page(MEDIA.GET_MEDIA_SCROLL_DOWN_ERRORED),
-    inList((state) => state),
-  ),
+  on(page(MEDIA.GET_MEDIA_SCROLL_DOWN_ERRORED), inList()),
   on(
     page(MEDIA.GET_MEDIA_SCROLL_UP_ERRORED),
     inList((state) => ({ ...state, files: state[heldIn(state)], bottomFiles: undefined })),
