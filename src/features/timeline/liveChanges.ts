@@ -12,26 +12,30 @@ type Files = readonly FileRecord[];
 const idsOf = (files: Files) => new Set(files.map(({ id }) => id));
 
 /** Known photos get their new records where they stand, unless they have another date. */
-function taking(state: MediaState, records: Files): Partial<MediaState> {
+function taking(state: MediaState, told: Files): Partial<MediaState> {
+  if (told.length === 0) return {};
   const place = heldIn(state);
   const held = state[place];
-  if (records.length === 0) return {};
-  const moving = new Map(records.map((file) => [file.id, file]));
-  const renewed = (file: FileRecord) => {
-    const told = moving.get(file.id);
-    if (!told) return file;
-    const record = { ...file, trashed: undefined, ...told };
-    if (getValidDate(record) === getValidDate(file)) moving.delete(file.id);
-    else moving.set(file.id, record);
-    return record;
-  };
-  const files = held?.some(({ id }) => moving.has(id)) ? held.map(renewed) : held;
+  const toldIds = idsOf(told);
+  const known = new Map(held?.filter(({ id }) => toldIds.has(id)).map((file) => [file.id, file]));
+
+  const records = told.map((file) => {
+    const before = known.get(file.id);
+    return before ? { ...before, trashed: undefined, ...file } : file;
+  });
+  const renewed = new Map(records.map((record) => [record.id, record]));
+  const arriving = [...renewed.values()].filter((record) => {
+    const before = known.get(record.id);
+    return !before || getValidDate(before) !== getValidDate(record);
+  });
+
+  const files = known.size > 0 ? held?.map((file) => renewed.get(file.id) ?? file) : held;
   // A page may have brought them before the feed does, and the months are not read again with it.
-  const months = [...records, ...moving.values()].flatMap((file) => getMTGForFile(file, state.timeZoneGMT) ?? []);
+  const months = [...told, ...arriving].flatMap((file) => getMTGForFile(file, state.timeZoneGMT) ?? []);
   const open = { above: state.prevToken !== '', below: state.pageToken !== '' };
   return {
     // A list that is still on its way brings them along.
-    [place]: files && moving.size > 0 ? insertToArray(files, [...moving.values()], open) : files,
+    [place]: files && arriving.length > 0 ? insertToArray(files, arriving, open) : files,
     MTG: withNewMonths(state, months),
   };
 }
