@@ -30,6 +30,7 @@ import {
   isFolder,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
+import type { FileRecord } from '@/store/state/content/records';
 import { FILES } from '@/store/types/content/files';
 import { DD } from '@/store/types/content/uploads';
 import { accepts, every } from '@/store/workflows/watch';
@@ -81,11 +82,16 @@ function* tellDeleted({ payload, meta }: DeletionOutcome) {
 }
 
 /** The lists of these scenes hold items that the store may not know by id. */
+const LISTS: Readonly<Record<string, (state: RootState) => readonly FileRecord[] | null | undefined>> = {
+  [sceneKeys.mediaView]: getMediaFiles,
+  [sceneKeys.sharedAlbumPage]: getShareTabAlbumItems,
+  [sceneKeys.shareTab]: getShareTabAlbumItems,
+};
+
 function getMimeTypesOnScene(state: RootState, ids: readonly string[], scene: string) {
-  const isSharedAlbum = scene === sceneKeys.shareTab || scene === sceneKeys.sharedAlbumPage;
-  const items = scene === sceneKeys.mediaView ? getMediaFiles(state) : isSharedAlbum && getShareTabAlbumItems(state);
+  const items = LISTS[scene]?.(state) ?? [];
   const wanted = new Set(ids);
-  return [...(items || [])].flatMap(({ id, mimeType }) => (wanted.has(id) && mimeType) || []);
+  return items.flatMap(({ id, mimeType }) => (wanted.has(id) && mimeType) || []);
 }
 
 export function* sendDeleteAnalytics(ids: readonly string[], known: readonly string[] | undefined, source: string) {
@@ -105,22 +111,37 @@ export function* sendDeleteAnalytics(ids: readonly string[], known: readonly str
 const lasting = new Set<unknown>();
 export const isLasting = ({ meta }: ActionRecord) => lasting.has((meta as RequestMeta).ids);
 
+async function lastingThrough<Result>(ids: readonly string[], work: () => Promise<Result>): Promise<Result> {
+  lasting.add(ids);
+  try {
+    return await work();
+  } finally {
+    lasting.delete(ids);
+  }
+}
+
 /**
  * What has to come first belongs to the request, so that the items count as being deleted from the press on: a film that
  * is being saved to the phone reaches it, and the box tells whether its clean-up still moves photos out of a backup folder,
  * which takes hours.
  */
 function getDeletion(state: RootState) {
-  const [deleteFiles, readJobs, records] = [getDeleteFiles(state), getGetParentsMergesAll(state), getFiles(state)];
+  const records = getFiles(state);
+  const deleteFiles = getDeleteFiles(state);
+  const readJobs = getGetParentsMergesAll(state);
+
+  async function isCleaningUp() {
+    const found = await readJobs(DD.GET_ALL_JOBS).catch(() => undefined);
+    return isMerging(found?.parentsMerges.at(-1));
+  }
+
   return async (ids: readonly string[], msgid: string) => {
-    lasting.add(ids);
-    await untilSaved(withDescendants(state, ids)).finally(() => lasting.delete(ids));
-    if (ids.some((id) => isBackupFolder(records.get(id)?.name))) {
-      const found = await readJobs(DD.GET_ALL_JOBS).catch(() => undefined);
-      if (isMerging(found?.parentsMerges.at(-1))) throw new Error('The box still moves photos out of it');
-    }
-    if (ids.some((id) => isFolder(records.get(id)?.mimeType))) lasting.add(ids);
-    return deleteFiles(ids, msgid).finally(() => lasting.delete(ids));
+    const hasBackupFolder = ids.some((id) => isBackupFolder(records.get(id)?.name));
+    const hasFolder = ids.some((id) => isFolder(records.get(id)?.mimeType));
+    await lastingThrough(ids, () => untilSaved(withDescendants(state, ids)));
+    if (hasBackupFolder && (await isCleaningUp())) throw new Error('The box still moves photos out of it');
+    const send = () => deleteFiles(ids, msgid);
+    return hasFolder ? lastingThrough(ids, send) : send();
   };
 }
 
