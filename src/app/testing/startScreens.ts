@@ -1,9 +1,20 @@
 // For tests: the app with its screens, and a way to put it into a state that no workflow needs to lead to.
+import { onTestFinished, vi } from 'vitest';
 import { onLoadedState } from '@/store/rootReducer';
 import type { RootState } from '@/store/state';
 import { type Setting, startApp } from './startApp';
 
 export type Changes = { readonly [Slice in keyof RootState]?: Partial<RootState[Slice]> };
+
+/** Gives all on the screen the size of a phone until the end of the test. Without one the lists draw no rows. */
+export function giveSize() {
+  const width = vi.spyOn(Element.prototype, 'clientWidth', 'get').mockReturnValue(390);
+  const height = vi.spyOn(Element.prototype, 'clientHeight', 'get').mockReturnValue(800);
+  onTestFinished(() => {
+    width.mockRestore();
+    height.mockRestore();
+  });
+}
 
 const isPlain = (value: unknown): value is object => value?.constructor === Object;
 

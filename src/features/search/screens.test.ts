@@ -1,17 +1,13 @@
 import { act, fireEvent, screen, within } from '@testing-library/react';
-import { afterEach, expect, test, vi } from 'vitest';
-import { startScreens } from '@/app/testing/startScreens';
+import { expect, test } from 'vitest';
+import { giveSize, startScreens } from '@/app/testing/startScreens';
 import { t } from '@/i18n/t';
 import type { Item } from '../../../simulator/library/items';
 
-afterEach(() => vi.restoreAllMocks());
-
 const [FILES, ALBUMS] = ['/filesSearch/locationGroup', '/fileGroupsSearch/'];
 
-async function startSearch(photos = 120, isBoxKnown = true, locale = 'en-US') {
-  // Without a size the lists would draw no rows.
-  vi.spyOn(Element.prototype, 'clientWidth', 'get').mockReturnValue(390);
-  vi.spyOn(Element.prototype, 'clientHeight', 'get').mockReturnValue(800);
+async function startSearch({ photos = 120, isBoxKnown = true, locale = 'en-US' } = {}) {
+  giveSize();
   const { app } = await startScreens({
     photos,
     device: { locale },
@@ -56,7 +52,7 @@ test('the search key looks for the whole text, though a busy phone has not drawn
 });
 
 test('what is found by its description has its whole name, and a name keeps its commas', async () => {
-  const { app, type, submit } = await startSearch(4);
+  const { app, type, submit } = await startSearch({ photos: 4 });
   const name = 'PXL_20260614_163045123, Elin and the cake.jpg';
   await app.controls.addItem({ kind: 'photo', name });
   await app.controls.changeItem({ item: name, description: 'Grandma turns eighty' });
@@ -70,7 +66,7 @@ test('what is found by its description has its whole name, and a name keeps its 
 });
 
 test('a search that is quicker than the list of boxes finds its files once that has come', async () => {
-  const { app, type, submit } = await startSearch(4, false);
+  const { app, type, submit } = await startSearch({ photos: 4, isBoxKnown: false });
   await type('cinnamon');
   await submit();
   await app.advance(600);
@@ -80,7 +76,7 @@ test('a search that is quicker than the list of boxes finds its files once that 
 });
 
 test('who finds nothing is told so at once, though a busy box still looks for suggestions', async () => {
-  const { app, type, submit } = await startSearch(4);
+  const { app, type, submit } = await startSearch({ photos: 4 });
   await app.controls.addFault({ match: 'GroupsSearch/', delayMs: 20_000 });
   await type('saffron');
   await submit();
@@ -137,7 +133,7 @@ test('a suggested place is retried without albums, loses a month, and is forgott
 });
 
 test('the photos of a place stay on show when a further page fails, which can be tried again', async () => {
-  const { app } = await startSearch(400);
+  const { app } = await startSearch({ photos: 400 });
   await app.press('Uppsala, Sweden');
   const shown = () => app.state.search.filesByGroup.files?.length ?? 0;
   const before = shown();
@@ -149,7 +145,7 @@ test('the photos of a place stay on show when a further page fails, which can be
 });
 
 test('the photos of a place stay where they were scrolled to through a moment without a network', async () => {
-  const { app } = await startSearch(400);
+  const { app } = await startSearch({ photos: 400 });
   await app.press('Uppsala, Sweden');
   const list = () => screen.queryByTestId('group-files');
   await app.settle(() => {
@@ -177,7 +173,7 @@ test('the photos of a place are still there after the phone has changed its lang
 });
 
 test('found files stay where they were scrolled to through a moment without a network, and a new search begins at its top', async () => {
-  const { app, type, submit } = await startSearch(400);
+  const { app, type, submit } = await startSearch({ photos: 400 });
   const list = () => screen.queryByTestId('file-explorer-list');
   const search = async (text: string) => {
     await type(text);
@@ -203,7 +199,7 @@ test('found files stay where they were scrolled to through a moment without a ne
 });
 
 test('who looks into a folder that was found comes back to its place among the results', async () => {
-  const { app, type, submit } = await startSearch(4);
+  const { app, type, submit } = await startSearch({ photos: 4 });
   for (let year = 1960; year < 2020; year++) await app.controls.addItem({ kind: 'folder', name: `Summer ${year}` });
   await type('Summer');
   await submit();
@@ -221,7 +217,7 @@ test('who looks into a folder that was found comes back to its place among the r
 });
 
 test('a pull brings the photos of a place that have come since, however old they are', async () => {
-  const { app } = await startSearch(400);
+  const { app } = await startSearch({ photos: 400 });
   await app.press('Uppsala, Sweden');
   await app.dispatch(app.actions.search.onThresholdReachedFilesFromGroups());
   const shown = () => app.state.search.filesByGroup.files?.map(({ id }) => id) ?? [];
@@ -259,7 +255,7 @@ test('a tile shows its albums, which make way in select mode, where the photos a
 });
 
 test('the albums of a place are headed in the language of the app', async () => {
-  const { app } = await startSearch(120, true, 'de-DE');
+  const { app } = await startSearch({ locale: 'de-DE' });
   await app.press('Uppsala, Sweden');
   expect(screen.getByRole('heading', { name: /^Alben \(\d+\)$/ })).toBeTruthy();
 });

@@ -1,11 +1,11 @@
 // Opens every scene by the way that a person takes, lays each kind of layer over it, and leaves it.
 import { fireEvent } from '@testing-library/react';
-import { expect, onTestFinished, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import type { Edition } from '@/config/build';
 import { t } from '@/i18n/t';
 import { actions } from '@/store/actions';
 import type { TestApp } from '../startApp';
-import { startScreens } from '../startScreens';
+import { giveSize, startScreens } from '../startScreens';
 import { ada, PEOPLE, type Who } from './people';
 import { type Scene, type Step, type System, WAYS } from './ways';
 
@@ -103,11 +103,7 @@ const PERMISSIONS = [
 
 async function launch(who: Who, edition: Edition, os: System) {
   const { arrange, begin, ...setting } = PEOPLE[who];
-  // Without a size the lists would draw no rows.
-  vi.spyOn(Element.prototype, 'clientWidth', 'get').mockReturnValue(390);
-  vi.spyOn(Element.prototype, 'clientHeight', 'get').mockReturnValue(800);
-  onTestFinished(() => void vi.restoreAllMocks());
-
+  giveSize();
   const { app } = await startScreens({
     edition,
     os,

@@ -1,16 +1,11 @@
 // For tests: the whole app with its screens, and one album on its box.
 import { fireEvent, screen } from '@testing-library/react';
-import { onTestFinished, vi } from 'vitest';
 import { owner } from '../../../../simulator/family';
 import type { Setting } from '../startApp';
-import { startScreens } from '../startScreens';
+import { giveSize, startScreens } from '../startScreens';
 
 export async function startAlbumPage(setting?: Setting) {
-  // Without a size the list would draw no rows.
-  vi.spyOn(Element.prototype, 'clientWidth', 'get').mockReturnValue(390);
-  vi.spyOn(Element.prototype, 'clientHeight', 'get').mockReturnValue(800);
-  onTestFinished(() => void vi.restoreAllMocks());
-
+  giveSize();
   const { app, change } = await startScreens({ photos: 4, ...setting });
   const library = app.box.world.box.content;
   const photos = [...library.tree.timeline];

@@ -1,7 +1,8 @@
 import { fireEvent, screen, within } from '@testing-library/react';
-import { expect, onTestFinished, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { reduce } from '@/app/testing/reduce';
 import type { Setting } from '@/app/testing/startApp';
+import { giveSize } from '@/app/testing/startScreens';
 import { startShareTab } from '@/app/testing/starts/startShareTab';
 import { PRIVATE_SHARE_ROOT as ROOT } from '@/config/constants';
 import { t } from '@/i18n/t';
@@ -191,10 +192,7 @@ test('stays when all that is on show leaves it, while others have added more', a
 });
 
 test('keeps its place, and what is selected in it, through a moment without a network', async () => {
-  // Without a size its rows would all lie at the top.
-  vi.spyOn(Element.prototype, 'clientWidth', 'get').mockReturnValue(390);
-  vi.spyOn(Element.prototype, 'clientHeight', 'get').mockReturnValue(800);
-  onTestFinished(() => void vi.restoreAllMocks());
+  giveSize();
   const { app, pick } = await startAlbum(withLongAlbum);
   const grid = () => screen.queryByTestId('album-grid');
   await pick('Remove items');

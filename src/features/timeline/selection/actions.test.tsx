@@ -1,7 +1,7 @@
 import { fireEvent, screen, within } from '@testing-library/react';
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import type { Setting } from '@/app/testing/startApp';
-import { startScreens } from '@/app/testing/startScreens';
+import { giveSize, startScreens } from '@/app/testing/startScreens';
 import type { SceneKey } from '@/config/sceneKeys';
 import { t } from '@/i18n/t';
 import { UI } from '@/store/types/app/ui';
@@ -13,19 +13,13 @@ import { IMPORT } from '@/store/types/content/uploads';
 import { partner } from '../../../../simulator/family';
 import type { Item } from '../../../../simulator/library/items';
 
-// Without a size the list would draw no rows.
-beforeEach(() => {
-  vi.spyOn(Element.prototype, 'clientWidth', 'get').mockReturnValue(390);
-  vi.spyOn(Element.prototype, 'clientHeight', 'get').mockReturnValue(800);
-});
-afterEach(() => vi.restoreAllMocks());
-
 const offered = () =>
   within(screen.getByRole('toolbar'))
     .queryAllByRole('button')
     .map(({ textContent }) => textContent);
 
 async function startSelecting(setting?: Setting) {
+  giveSize();
   const { app, change, toldBy } = await startScreens({ photos: 6, ...setting });
   await app.press(t('photos-page-title'), 'tab');
   await app.dispatch(app.actions.media.onSelectMode());
