@@ -28,7 +28,7 @@ test('a changed name is saved, an unchanged one is not sent, and a refused one i
   await change(app, 'first_name', 'Mirabel');
   await app.controls.addFault({ match: ACCOUNTS, status: 500 });
   await change(app, 'last_name', 'Berg');
-  expect(app.state.ui.notifications.last()?.message).toBe('Something went wrong');
+  expect(app.toasts().at(-1)).toBe('Something went wrong');
 
   const saved = { first_name: 'Mirabel', last_name: 'Lindholm' };
   expect(stored(app, owner)).toMatchObject(saved);
@@ -123,7 +123,7 @@ test('the picture goes only once the service has removed it', async () => {
   await app.controls.addFault({ match: '/picture', status: 403, times: 1 });
   await app.dispatch(app.actions.session.onDeleteUserAvatar());
   expect(shown(app).profile_picture_data).toBe('data:image/png;base64,AAAA');
-  expect(app.state.ui.notifications.last()?.message).toBe('Something went wrong');
+  expect(app.toasts().at(-1)).toBe('Something went wrong');
 
   await app.dispatch(app.actions.session.onDeleteUserAvatar());
   expect(shown(app).profile_picture_data).toBe('');

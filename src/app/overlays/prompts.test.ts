@@ -245,7 +245,7 @@ describe('the built-in menus', () => {
     const { NoImageDataError } = await import('@/platform/crop-picker/types');
     app.phone.cropPicker.next = new NoImageDataError();
     await choose('accountPage', t('choose-photo'));
-    expect(app.state.ui.notifications.first()?.message).toBe(t('error-on-changing-profile-photo'));
+    expect(app.toasts()[0]).toBe(t('error-on-changing-profile-photo'));
     expect(wasTold(SESSION.UPDATE_USER_ACCOUNT)).toBe(false);
 
     app.phone.cropPicker.next = { mime: 'image/jpeg', data: 'AAAA' };

@@ -178,6 +178,8 @@ export async function startApp(setting: Setting = {}) {
       return run.nav;
     },
     select: <Value>(selector: (state: RootState) => Value) => run.select(selector),
+    /** The texts of the toasts on show and in the queue, the earliest first. */
+    toasts: () => [...run.store.getState().ui.notifications].map(({ message }) => message),
     /** What workers have thrown. An error that no test takes fails it. */
     takeErrors: () => errors.splice(0),
 

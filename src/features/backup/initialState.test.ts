@@ -207,7 +207,7 @@ test('a choice that the phone has no room for is told, and holds after a restart
   };
   await app.dispatch(onSetBackupToDevice({ deviceId: 'crh-box-0001' }), onAutoBackupSet(true));
   await app.dispatch(onSetAutoBackupFolder('storage1', 'Chats', '/Chats'));
-  expect(app.state.ui.notifications.last()?.message).toBe(t('storage-is-full'));
+  expect(app.toasts().at(-1)).toBe(t('storage-is-full'));
   const atWork = () => [
     app.select(getAutoBackupSettings),
     ...['toggleCameraRollBackup', 'setAutoBackupDeviceId', 'setAutoBackupFolders'].map((name) => last(app, name)),
@@ -230,7 +230,7 @@ test('a choice that the phone has no room for is told, and holds after a restart
 
 test('a full phone is not told anew whenever the box is back, though nothing was chosen', async () => {
   const app = await signIn({ ...IS_ON, ...TARGET }, ALLOWED);
-  const told = () => app.state.ui.notifications.map(({ message }) => message).toArray();
+  const told = app.toasts;
   app.phone.storage.set = () => {
     throw new Error('No space left');
   };
@@ -248,7 +248,7 @@ test('a folder that the phone has no room to note is backed up all the same, and
   };
   await app.dispatch(app.actions.backupActions.onSetAutoBackupFolder('storage1', 'Chats', '/Chats'));
   expect(last(app, 'setAutoBackupFolders')).toEqual([['/Chats']]);
-  expect(app.state.ui.notifications.last()?.message).toBe(t('storage-is-full'));
+  expect(app.toasts().at(-1)).toBe(t('storage-is-full'));
   app.phone.storage.set = write;
   await app.advance(2 * SETTLED);
   expect(app.phone.storage.get('camera_auto_backup_folders')).toContain('/Chats');

@@ -24,7 +24,7 @@ async function start(setting?: Setting) {
   const type = (field: HTMLElement, value: string) => app.settle(() => fireEvent.change(field, { target: { value } }));
   return {
     ...{ app, album, library, makeAlbum, open, show, type },
-    toasts: () => app.state.ui.notifications.map(({ message }) => message).toArray(),
+    toasts: app.toasts,
     async write(text: string) {
       await type(commentField(), text);
       await app.press(t('send-btn-a11y'));

@@ -339,6 +339,6 @@ test.each([{}, { isCut: true }, { status: 503 }])(
     await app.controls.addFault({ match: '/batch', times: 1, ...fault });
     await app.advance(65_000);
     expect(app.box.world.box.content.tree.timeline).toEqual([]);
-    expect(app.state.ui.notifications.map(({ message }) => message).toArray()).toEqual([]);
+    expect(app.toasts()).toEqual([]);
   },
 );

@@ -460,7 +460,7 @@ describe('deleting', () => {
     await pick('More', 'Remove');
     await confirm();
     expect(told(/REMOVE_FILE_FROM_FAMILY_POST$|DELETE_SELECTED$/)).toEqual([{ postId: 'post', itemId: 'a' }]);
-    expect(app.state.ui.notifications.last()?.message).toBe(t('something-went-wrong'));
+    expect(app.toasts().at(-1)).toBe(t('something-went-wrong'));
   });
 
   test('the only photo of a post takes along what was said of the post, so it is asked about twice', async () => {

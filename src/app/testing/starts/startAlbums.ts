@@ -22,6 +22,6 @@ export async function startAlbums(setting: Setting = {}) {
     photoIds: () => app.state.media.files?.map(({ id }) => id) ?? [],
     shownIds: () => app.state.albums.selectedAlbumFiles.map(({ id }) => id),
     onBox: async (name: string) => (await app.controls.readAlbums({})).find((album) => album.name === name),
-    toasts: () => app.state.ui.notifications.map(({ message }) => message).toArray(),
+    toasts: app.toasts,
   };
 }

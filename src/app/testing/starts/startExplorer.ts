@@ -25,6 +25,6 @@ export async function startExplorer(setting: Setting = {}) {
       app.box
         .requests(`/filesSearch/parents?ids=${folderId}&`)
         .map(({ address }) => Object.fromEntries(new URLSearchParams(address.split('?')[1]))),
-    toasts: () => app.state.ui.notifications.map(({ message }) => message).toArray(),
+    toasts: app.toasts,
   };
 }

@@ -42,6 +42,6 @@ export async function startShareTab(setting: Setting = {}) {
       await app.settle(() => app.phone.sheet.choose(option));
       await app.advance(1000);
     },
-    toasts: () => app.state.ui.notifications.map(({ message }) => message).toArray(),
+    toasts: app.toasts,
   };
 }

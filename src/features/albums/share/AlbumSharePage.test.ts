@@ -82,7 +82,7 @@ test.each([
   const headers = { authorization: `Bearer ${await app.controls.tokenFor({ person: owner.id })}` };
   await app.settle(() => fetch(request, { method: 'PATCH', headers, body: JSON.stringify({ action }) }));
   await app.press(t(button));
-  expect(app.state.ui.notifications.last()?.message).toBe(t('invalid-request-body'));
+  expect(app.toasts().at(-1)).toBe(t('invalid-request-body'));
   expect(screen.queryByRole('button', { name: t(button) })).toBeNull();
   expect(emails().includes(stranger.email)).toBe(action === 'approved');
 });

@@ -203,7 +203,7 @@ test('the link to the app for computers is mailed to the person, who is told if 
   await app.controls.addFault({ match: '/client/notification', status: 500, times: 1 });
   for (const told of [/^Error sending email/, /^Email sent/]) {
     await app.dispatch(app.actions.getDesktopApp.onSend());
-    expect(app.state.ui.notifications.last()?.message).toMatch(told);
+    expect(app.toasts().at(-1)).toMatch(told);
   }
   expect(await app.controls.readClientMails()).toEqual([
     { emailIds: [owner.email], eventType: 'DESKTOP_APP_DOWNLOAD', deviceType: 'arven2', locale: 'en' },

@@ -141,7 +141,7 @@ describe('the owner', () => {
       await app.settle(() => app.phone.alert.press('Yes, remove'));
       await app.advance(500);
     }
-    const toasts = () => app.state.ui.notifications.map(({ message }) => message).toArray();
+    const { toasts } = app;
     await app.controls.addFault({ match: `/user/${partner.id}`, status: 500, times: 1 });
     await remove();
     expect(toasts()).toEqual(['Something went wrong']);
@@ -164,7 +164,7 @@ describe('the owner', () => {
     await app.press('Remove Jonas from the device');
     await app.settle(() => app.phone.alert.press('Yes, remove'));
     await app.advance(500);
-    expect([screen.queryByText('Jonas Lindholm'), app.state.ui.notifications.size]).toEqual([null, 0]);
+    expect([screen.queryByText('Jonas Lindholm'), app.toasts()]).toEqual([null, []]);
   });
 });
 

@@ -47,7 +47,7 @@ test('a refused withdrawal puts the invitation back, and who joins is listed as 
   await app.press('Delete');
   await app.press(/^remove$/i);
   expect(rows()).toEqual([...members, `(invitation sent)${GUEST}`]);
-  expect(app.state.ui.notifications.last()?.message).toBe('Something went wrong');
+  expect(app.toasts().at(-1)).toBe('Something went wrong');
 
   await app.controls.followInvitation({ email: GUEST, waits: true });
   await app.dispatch(app.actions.familyTab.onFamilyTabDetailsInit());

@@ -25,7 +25,7 @@ async function startFeed(wanted: Posts[], setting: Setting = {}) {
   await app.advance(1000);
   await app.settle(() => app.nav.jump('activity'));
   const posts = () => app.select(getFamilyPostsSelector) ?? [];
-  const toast = () => app.state.ui.notifications.last()?.message;
+  const toast = () => app.toasts().at(-1);
   return { app, posts, toast, family: app.actions.familyTab };
 }
 

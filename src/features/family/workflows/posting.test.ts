@@ -72,5 +72,5 @@ test.each([
   await app.controls.addFault({ match: '/files/', method: 'PUT', isPart: true, status, times: 1 });
   await app.dispatch(app.actions.familyTab.onPostToFamily('Photos tab', ids));
   await app.advance(1000);
-  expect(app.state.ui.notifications.map(({ message }) => message).toArray()).toEqual(told);
+  expect(app.toasts()).toEqual(told);
 });

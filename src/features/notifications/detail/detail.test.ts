@@ -200,7 +200,7 @@ test.each([
     app.actions.interactions.onInteractionsViewVisibility(true, { fileGroupID: post, sceneName: 'activity' }),
   );
   await open({ deviceId: 'cabin', ...data });
-  expect(app.state.ui.notifications.first()?.message).toBe(t('interactions.notification-detailed-view-another-device'));
+  expect(app.toasts()[0]).toBe(t('interactions.notification-detailed-view-another-device'));
   expect([app.select(getActiveFileGroupID), app.select(getInteractionsViewVisibilityFamilyTab)]).toEqual([null, false]);
   expect(reads()).toEqual([]);
 });

@@ -98,9 +98,9 @@ test('a refused name is told and goes back, also when another has been given sin
   await app.dispatch(sharedAlbum.onSharedAlbumSetTitle('Refused'));
   await app.dispatch(sharedAlbum.onSharedAlbumSetTitle('Taken'));
   await app.advance(4900);
-  expect(app.state.ui.notifications.last()?.message).not.toBe('Something went wrong');
+  expect(app.toasts().at(-1)).not.toBe('Something went wrong');
   await app.advance(200);
-  expect(app.state.ui.notifications.last()?.message).toBe('Something went wrong');
+  expect(app.toasts().at(-1)).toBe('Something went wrong');
   expect([onBox()?.name, shown()?.name]).toEqual(['Taken', 'Taken']);
 });
 

@@ -18,7 +18,7 @@ async function start(setting: Setting = {}) {
       const headers = { authorization: `Bearer ${world.tokenFor(neighbour)}` };
       return (await fetch(`${world.box.network.proxyURL}/sdk/v2/files/${id}`, { headers })).status;
     },
-    toasts: () => app.state.ui.notifications.map(({ message }) => message).toArray(),
+    toasts: app.toasts,
   };
 }
 

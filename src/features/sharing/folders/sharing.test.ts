@@ -22,7 +22,7 @@ async function startSharing(setting: Setting = {}) {
     rows,
     emails: () => rows().map(({ email }) => email),
     send: (text: string) => app.dispatch(privateShare.onPrivateShareAddEmails(text)),
-    toast: () => app.state.ui.notifications.last()?.message,
+    toast: () => app.toasts().at(-1),
   };
 }
 

@@ -29,7 +29,7 @@ async function start(setting: Setting = {}) {
     link: (...ids: string[]) => app.dispatch(ui.onGetLinkPressed(ids)),
     open: async (nth = 0) => (await fetch(sheet.mock.calls[nth]?.[0].text ?? '')).status,
     marked: () => [one, two].filter((id) => app.state.files.get(id)?.publiclyShared),
-    toasts: () => app.state.ui.notifications.map(({ message }) => message).toArray(),
+    toasts: app.toasts,
   };
 }
 

@@ -218,7 +218,7 @@ test('photos for a post are sent only once it exists, and a post that cannot be 
     await post();
   }
   expect(starts(app)).toEqual([]);
-  expect(app.state.ui.notifications.last()?.message).toMatch(/^Your post wasn’t added/);
+  expect(app.toasts().at(-1)).toMatch(/^Your post wasn’t added/);
 
   await post();
   await app.advance(START_PAUSE);
