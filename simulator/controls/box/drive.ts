@@ -4,7 +4,7 @@ import type { Box } from '../../box/box';
 import { addCopy, tellOfDrive } from '../../box/sdk/copies';
 import type { Item } from '../../library/items';
 import { addDrive } from '../../library/samples/household';
-import { addTexts, find } from '../content/content';
+import { addTexts, homeOf, itemAt } from '../content/content';
 import { control, field, optional, preset, WrongInput } from '../control';
 
 function driveOf({ content }: Box): Item {
@@ -66,7 +66,7 @@ export const driveControls = {
     about: 'It runs until it is ended here. “mount” is an import from the network.',
     fields: { box: field.box, person: field.person(), from: field.choice('From', ['usb', 'mount']) },
     run: (_, { box, person, from }) => {
-      const order = { sources: from === 'usb' ? [driveOf(box)] : [], destination: find(box, person) };
+      const order = { sources: from === 'usb' ? [driveOf(box)] : [], destination: homeOf(box, person) };
       addCopy(box.content, { ...order, ownerId: person.id, storageType: from, isHeld: true });
     },
   }),
@@ -88,7 +88,7 @@ export const driveControls = {
     run: async (_, { box, person, folder }) => {
       catchUp(box);
       const { tree } = box.content;
-      const top = find(box, person, folder);
+      const top = itemAt(box, person, folder);
       const depth = tree.lineOf(top).length;
       const hashes: Record<string, string> = {};
       for (const file of tree.within(top).filter(({ body }) => body)) {

@@ -11,7 +11,7 @@ const which = {
   file: optional(field.text('Id of a file in it')),
 };
 
-function find({ content }: Box, name: string, fileId?: string) {
+function findTalk({ content }: Box, name: string, fileId?: string) {
   const group = [...content.groups.values()].find((each) => each.id === name || each.name === name);
   const [file, talk] = fileId
     ? ([...(group?.files ?? [])].find(([{ id }]) => id === fileId) ?? [])
@@ -31,7 +31,7 @@ export const commentControls = {
       comments: optional(field.count('So many comments, numbered')),
     },
     run: (world, { box, group: name, file: fileId, person, text, comments = 1 }) => {
-      const { group, file, talk } = find(box, name, fileId);
+      const { group, file, talk } = findTalk(box, name, fileId);
       for (let number = 1; number <= comments; number++) {
         const cTime = Date.now() - (comments - number) * SECOND;
         const comment = { id: box.content.newId('comment'), ownerId: person.id, cTime, mTime: cTime };
@@ -45,7 +45,7 @@ export const commentControls = {
     title: 'Like',
     fields: { ...which, person: field.person(), guests: optional(field.count('And so many new people')) },
     run: (world, { box, group: name, file: fileId, person, guests = 0 }) => {
-      const { group, file, talk } = find(box, name, fileId);
+      const { group, file, talk } = findTalk(box, name, fileId);
       talk.loves.add(person.id);
       for (let number = 1; number <= guests; number++)
         talk.loves.add(world.people.ofEmail(`guest${number}@example.com`).id);
@@ -57,7 +57,7 @@ export const commentControls = {
     title: 'Show the comments and likes',
     fields: which,
     run: (_, { box, group, file }) => {
-      const { comments, loves } = find(box, group, file).talk;
+      const { comments, loves } = findTalk(box, group, file).talk;
       return { comments: comments.map(({ text }) => text), likedBy: [...loves] };
     },
   }),

@@ -11,17 +11,22 @@ function known<T>(thing: T | undefined, name: string): T {
   return thing;
 }
 
-/** By its id, or by its path from a person's root; on a box with network shares, from the first of them. */
-export function find({ content }: Box, person: Person, name = ''): Item {
-  let item = content.tree.find(name);
+/** Where a person's items lie: in their own folder, or on a box with network shares in the first of them. */
+export const homeOf = ({ content }: Box, person: Person): Item =>
+  content.fileSystems[0]?.root ?? content.rootOf(person.id);
+
+/** By its id, or by its path from there. */
+export function itemAt(box: Box, person: Person, name = ''): Item {
+  const { tree } = box.content;
+  let item = tree.find(name);
   if (item) return item;
-  item = content.fileSystems[0]?.root ?? content.rootOf(person.id);
-  for (const step of name.split('/').filter(Boolean)) item = known(content.tree.named(item, step), name);
+  item = homeOf(box, person);
+  for (const step of name.split('/').filter(Boolean)) item = known(tree.named(item, step), name);
   return item;
 }
 
 function findFolder(box: Box, person: Person, name = ''): Item {
-  const item = find(box, person, name);
+  const item = itemAt(box, person, name);
   if (item.body) throw new WrongInput(`"${name}" is no folder`);
   return item;
 }
@@ -32,7 +37,7 @@ const shareOf = ({ content }: Box, name: string) =>
     name,
   );
 
-export function checked(value: string): string {
+export function checkedRight(value: string): string {
   if (!isRight(value)) throw new WrongInput(`"${value}" is no right`);
   return value;
 }
@@ -94,14 +99,14 @@ export const contentControls = {
     about: 'A photo or video is also found by its name alone.',
     fields: which,
     run: (_, { box, person, item }) =>
-      (box.content.tree.timeline.find(({ name }) => name === item) ?? find(box, person, item)).id,
+      (box.content.tree.timeline.find(({ name }) => name === item) ?? itemAt(box, person, item)).id,
   }),
   changeItem: control({
     title: 'Rename, move or describe',
     fields: { ...which, name: optional(field.text('New name')), folder, description: optional(field.text('Caption')) },
     run: (_, { box, person, ...given }) => {
       const { tree } = box.content;
-      const item = find(box, person, given.item);
+      const item = itemAt(box, person, given.item);
       const target = findFolder(box, person, given.folder ?? item.parentID);
       const { name = item.name, description = item.description } = given;
       if ((tree.named(target, name) ?? item) !== item || tree.lineOf(target).includes(item))
@@ -113,7 +118,7 @@ export const contentControls = {
     title: 'Delete',
     fields: { ...which, toTrash: optional(field.flag('To the trash')) },
     run: (_, { box, person, item, toTrash }) => {
-      const doomed = find(box, person, item);
+      const doomed = itemAt(box, person, item);
       doomed.isTrashed = toTrash;
       box.content.remove(doomed);
     },
@@ -124,7 +129,7 @@ export const contentControls = {
     fields: { ...who, name: field.text('Name'), files: field.count('Files') },
     run: (_, { box, person, name, files }) => {
       const { content } = box;
-      const folder = content.create({ name, parentID: find(box, person).id, ownerId: person.id });
+      const folder = content.create({ name, parentID: homeOf(box, person).id, ownerId: person.id });
       addTexts(content, folder, files);
       return folder.id;
     },
@@ -133,7 +138,11 @@ export const contentControls = {
     title: 'Change the right on a network share',
     fields: { ...who, share, right: field.text('Right (FileAll)') },
     run: (_, { box, person, share, right }) =>
-      void box.content.grant({ on: shareOf(box, share).root.id, entity: userEntity(person.id), value: checked(right) }),
+      void box.content.grant({
+        on: shareOf(box, share).root.id,
+        entity: userEntity(person.id),
+        value: checkedRight(right),
+      }),
   }),
   setShareScanning: control({
     title: 'Scan a network share',

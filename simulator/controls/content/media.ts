@@ -1,7 +1,7 @@
 import { transcoder } from '../../box/sdk/bytes/video';
 import { addSamples, lay } from '../../library/samples/household';
 import { control, field, optional } from '../control';
-import { find } from './content';
+import { homeOf, itemAt } from './content';
 
 const REFUSALS = ['errUnsupportedVideoCodec', 'errResolutionTooHigh', 'errFrameRateTooHigh', 'errBusy'] as const;
 
@@ -10,7 +10,7 @@ export const mediaControls = {
     title: 'Add the folder "Samples"',
     about: 'Videos of every kind, a live photo and tracks, some of them damaged.',
     fields: { box: field.box, person: field.person() },
-    run: (_, { box, person }) => addSamples(box.content, find(box, person), person.id),
+    run: (_, { box, person }) => addSamples(box.content, homeOf(box, person), person.id),
   }),
   addPdfs: control({
     title: 'Add the folder "PDFs"',
@@ -19,7 +19,7 @@ export const mediaControls = {
     run: async (_, { box, person, pages }) => {
       // The writer takes long to load, and few runs need it.
       const { samplePdfs } = await import('../../library/samples/pdfs');
-      lay(box.content, find(box, person), person.id, { PDFs: await samplePdfs(box.content, pages) });
+      lay(box.content, homeOf(box, person), person.id, { PDFs: await samplePdfs(box.content, pages) });
     },
   }),
   addMeridianPhoto: control({
@@ -29,7 +29,7 @@ export const mediaControls = {
     run: (_, { box, person }) => {
       const { content } = box;
       const made = { ownerId: person.id, takenAt: Date.now() };
-      const { id: parentID } = content.create({ ...made, name: 'London', parentID: find(box, person).id });
+      const { id: parentID } = content.create({ ...made, name: 'London', parentID: homeOf(box, person).id });
       const place = { city: 'Greenwich', province: 'London', country: 'United Kingdom' };
       content.create({ ...made, name: 'Greenwich.jpg', parentID, body: content.drawn('city', 0), place });
     },
@@ -47,7 +47,7 @@ export const mediaControls = {
     },
     run: (world, { box, person, item, ...verdict }) => {
       const given = Object.entries(verdict).filter(([, value]) => value !== undefined);
-      world.state(transcoder).verdicts.set(find(box, person, item).id, Object.fromEntries(given));
+      world.state(transcoder).verdicts.set(itemAt(box, person, item).id, Object.fromEntries(given));
     },
   }),
   countStreams: control({

@@ -1,5 +1,5 @@
 import { control, field, WrongInput } from '../control';
-import { find } from './content';
+import { homeOf } from './content';
 
 const FIRST_SHOT = Date.UTC(2025, 4, 1, 12);
 const DAY = 86_400_000;
@@ -20,7 +20,7 @@ export const mergeControls = {
     fields: { box: field.box, person: field.person(), name: field.text('Backup folder of this phone') },
     run: (_, { box, person, name }) => {
       const { content } = box;
-      const [root, ownerId] = [find(box, person), person.id];
+      const [root, ownerId] = [homeOf(box, person), person.id];
       for (const [folderName, shots] of Object.entries({ [name]: OWN, ...OTHERS })) {
         const folder =
           content.tree.named(root, folderName) ?? content.create({ name: folderName, parentID: root.id, ownerId });

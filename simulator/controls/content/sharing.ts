@@ -5,7 +5,7 @@ import { isGroup } from '../../library/items';
 import { userEntity } from '../../library/rights';
 import { addNeighbours, addSampleShares, seedShares } from '../../world/neighbourhood';
 import { control, field, optional, WrongInput } from '../control';
-import { checked, find } from './content';
+import { checkedRight, itemAt } from './content';
 
 export const sharingControls = {
   addNeighbours: control({
@@ -29,9 +29,9 @@ export const sharingControls = {
       right: optional(field.text('Right (ReadFile_ReadFilePerms)')),
     },
     run: (world, { box, person, item, receiver, right }) => {
-      const { id: on } = box.content.groups.get(item) ?? find(box, person, item);
+      const { id: on } = box.content.groups.get(item) ?? itemAt(box, person, item);
       const entity = userEntity(receiver.id);
-      if (right) return grantAndRegister(world, box, { on, entity, value: checked(right), grantedBy: person.id });
+      if (right) return grantAndRegister(world, box, { on, entity, value: checkedRight(right), grantedBy: person.id });
       const permission = box.content.rights.on(on).find((held) => held.entity.id === receiver.id);
       if (!permission) throw new WrongInput(`"${item}" is not shared with ${receiver.email}`);
       box.content.revoke(permission);

@@ -1,6 +1,6 @@
 import { mishaps, reception } from '../../box/sdk/bytes/upload';
 import { control, field, optional } from '../control';
-import { find } from './content';
+import { itemAt } from './content';
 
 export const uploadControls = {
   setCapacity: control({
@@ -21,7 +21,7 @@ export const uploadControls = {
     fields: { box: field.box, person: field.person(), folder: optional(field.text('Folder (id or path)')) },
     run: (_, { box, person, folder }) =>
       box.content.tree
-        .children(find(box, person, folder))
+        .children(itemAt(box, person, folder))
         .sort((one, other) => one.id.localeCompare(other.id, 'en', { numeric: true }))
         .flatMap(({ id, name, body }) => (body ? { id, name, size: body.size, hash: body.hash } : [])),
   }),

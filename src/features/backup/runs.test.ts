@@ -5,7 +5,7 @@ import { SETTLED, startBackup } from '@/app/testing/starts/startBackup';
 import { SCROLL_DOWN } from '@/config/constants';
 import { getCurrentDeviceID } from '@/store/selectors';
 import { SETTINGS } from '@/store/types/app/settings';
-import { find } from '../../../simulator/controls/content/content';
+import { homeOf, itemAt } from '../../../simulator/controls/content/content';
 import { owner, partner } from '../../../simulator/family';
 import { bodyOf } from '../../../simulator/library/items';
 import { drawnItem, phoneLibraryOf } from '../../../simulator/phones/library';
@@ -128,7 +128,7 @@ test.each([
   const { app, switchOn, sends, progress, folder, onPhone } = await startBackup();
   await switchOn();
   const { box } = app.box.world;
-  const files = box.content.tree.children(find(box, owner, folder));
+  const files = box.content.tree.children(itemAt(box, owner, folder));
   for (const [at, file] of files.entries()) {
     if (!isHashless) box.content.change(file, { name: `Renamed ${at}.jpg` });
     else if (file.body)
@@ -151,9 +151,9 @@ test.each([
   const { app, switchOn, onBox, onPhone, comeBack, folder } = await startBackup();
   await switchOn();
   const { world } = app.box;
-  const parentID = find(world.box, owner).id;
+  const parentID = homeOf(world.box, owner).id;
   const old = world.box.content.create({ name: 'Acme Zero Camera Backup', ownerId: owner.id, parentID });
-  const listings = () => [old, find(world.box, owner, folder)].map(({ id }) => app.box.requests(`ids=${id}`).length);
+  const listings = () => [old, itemAt(world.box, owner, folder)].map(({ id }) => app.box.requests(`ids=${id}`).length);
   const before = listings();
   vi.setSystemTime(Date.now() + DAY);
   const library = phoneLibraryOf(world);
@@ -172,7 +172,7 @@ test('a new phone of another model sends nothing again that the old one has back
   const { app, folder, switchOn, sends, onPhone, onBox, progress, comeBack } = await startBackup();
   await switchOn();
   const { box } = app.box.world;
-  box.content.change(find(box, owner, folder), { name: 'Acme Zero Camera Backup' });
+  box.content.change(itemAt(box, owner, folder), { name: 'Acme Zero Camera Backup' });
   for (const key of app.phone.storage.keys()) if (key.startsWith('transfers:')) app.phone.storage.delete(key);
   await app.restart();
   await app.advance(SETTLED);
@@ -189,7 +189,7 @@ test.each(['android', 'ios'] as const)(
   async (os) => {
     const { app, switchOn, onPhone, folder } = await startBackup({ edition: 'pvo', os });
     const { content } = app.box.world.box;
-    const share = content.create({ name: 'Phones', ownerId: owner.id, parentID: find(app.box.world.box, owner).id });
+    const share = content.create({ name: 'Phones', ownerId: owner.id, parentID: homeOf(app.box.world.box, owner).id });
     const theirs = content.create({ name: 'Acme Two Camera Backup', ownerId: partner.id, parentID: share.id });
     const sample = phoneLibraryOf(app.box.world).items?.[0];
     content.create({ name: 'Theirs.jpg', ownerId: partner.id, parentID: theirs.id, body: sample?.body });
@@ -759,7 +759,9 @@ test('a photo that somebody edits on the box after its answer was lost is neithe
   async function loseAnswerAndEdit() {
     app.box.faults.add({ match: '/content', method: 'PUT', times: 1, isCut: true });
     await switchOn();
-    const arrived = box.content.tree.children(find(box, owner, folder)).find(({ body }) => body?.hash === photo?.hash);
+    const arrived = box.content.tree
+      .children(itemAt(box, owner, folder))
+      .find(({ body }) => body?.hash === photo?.hash);
     if (arrived) box.content.write(arrived, bodyOf('image/jpeg', Buffer.from('edited')));
   }
   await loseAnswerAndEdit();
@@ -892,7 +894,7 @@ test.each([
   async (edition, isCompleted) => {
     const { app, switchOn, progress, comeBack } = await startBackup({ edition });
     const { box } = app.box.world;
-    const root = box.content.create({ name: 'Phones', ownerId: owner.id, parentID: find(box, owner).id });
+    const root = box.content.create({ name: 'Phones', ownerId: owner.id, parentID: homeOf(box, owner).id });
     await app.settle(() => app.phone.appState.set('background'));
     await app.controls.addFault({ method: 'PUT', match: '/content', status: 403 });
     await switchOn(root.id);
@@ -912,7 +914,7 @@ test.each([
 test('pvo: a backup without its share stays "stopped" after the box was away for a moment', async () => {
   const { app, switchOn, comeBack } = await startBackup({ edition: 'pvo', screens: true });
   const { box } = app.box.world;
-  const root = box.content.create({ name: 'Phones', ownerId: owner.id, parentID: find(box, owner).id });
+  const root = box.content.create({ name: 'Phones', ownerId: owner.id, parentID: homeOf(box, owner).id });
   await switchOn(root.id);
   await app.controls.deleteItem({ item: root.id });
   await app.controls.addPhonePhoto({});

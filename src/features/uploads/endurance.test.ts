@@ -4,7 +4,7 @@ import { expect, test, vi } from 'vitest';
 import type { Phone } from '@/app/testing/phone/phone';
 import { SETTLED, startBackup } from '@/app/testing/starts/startBackup';
 import type { BackupProgress } from '@/platform/transfers/types';
-import { find } from '../../../simulator/controls/content/content';
+import { homeOf } from '../../../simulator/controls/content/content';
 import { owner } from '../../../simulator/family';
 import { bodyOf } from '../../../simulator/library/items';
 import { type PhoneItem, phoneLibraryOf } from '../../../simulator/phones/library';
@@ -110,7 +110,7 @@ test.each(['android', 'ios'] as const)(
     await app.dispatch(app.actions.settingsActions.onRefreshRequested());
     const boxes = [box, app.box.world.boxes.get(deviceId) ?? box];
     const inboxes = boxes.map((one) =>
-      one.content.create({ name: 'Inbox', ownerId: owner.id, parentID: find(one, owner).id }),
+      one.content.create({ name: 'Inbox', ownerId: owner.id, parentID: homeOf(one, owner).id }),
     );
     const uploads: { readonly hash: string; readonly isCamera: boolean; readonly to: number }[] = [];
     /** Those before this one may have been given up by a sign-out or a full box. */

@@ -1,7 +1,7 @@
 // For tests: the whole app on a phone whose photos may be backed up.
 import type { BackupProgress } from '@/platform/transfers/types';
 import { getCurrentDeviceID } from '@/store/selectors';
-import { find } from '../../../../simulator/controls/content/content';
+import { homeOf } from '../../../../simulator/controls/content/content';
 import { owner } from '../../../../simulator/family';
 import { type Setting, startApp } from '../startApp';
 
@@ -43,7 +43,7 @@ export async function startBackup({ onPhone = 3, ...setting }: Setting & { reado
     /** In the order of `onPhone`, as long as the names are the camera's. */
     onBox(box = app.box.world.box) {
       const { tree } = box.content;
-      const place = tree.named(find(box, owner), folder);
+      const place = tree.named(homeOf(box, owner), folder);
       const files = place ? tree.children(place).map(({ name, body }) => ({ name, hash: body?.hash })) : [];
       return files.sort((one, other) => byName(other, one));
     },

@@ -1,7 +1,7 @@
 // For tests: the whole app with files on its phone and an empty folder on its box.
 import { createHash } from 'node:crypto';
 import type { imagePicker } from '@/store/actions/content/uploads';
-import { find } from '../../../../simulator/controls/content/content';
+import { homeOf } from '../../../../simulator/controls/content/content';
 import { owner } from '../../../../simulator/family';
 import { type Setting, startApp } from '../startApp';
 
@@ -22,7 +22,7 @@ export const whole = (name: string, as = name) => ({
 export async function startUploading(setting: Setting = {}) {
   const app = await startApp({ photos: 0, ...setting });
   const { box } = app.box.world;
-  const folder = box.content.create({ name: 'Inbox', ownerId: owner.id, parentID: find(box, owner).id });
+  const folder = box.content.create({ name: 'Inbox', ownerId: owner.id, parentID: homeOf(box, owner).id });
 
   function itemAt(uri: string, name: string) {
     app.phone.disk.put(uri, contentOf(name));

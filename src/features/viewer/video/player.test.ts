@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest';
 import type { Setting } from '@/app/testing/startApp';
 import { startExplorer } from '@/app/testing/starts/startExplorer';
 import type { PlaybackProps } from '@/platform/playback/types';
-import { find } from '../../../../simulator/controls/content/content';
+import { itemAt } from '../../../../simulator/controls/content/content';
 import { owner } from '../../../../simulator/family';
 
 const BROKEN_LINE = 'Started playback error';
@@ -103,7 +103,7 @@ test('a short clip plays to its end', async () => {
   const { player, play, reach } = await startViewer('Stored.mp4', {
     async before({ box }) {
       const { content } = box.world.box;
-      const clip = find(box.world.box, owner, 'Samples/Stored.mp4');
+      const clip = itemAt(box.world.box, owner, 'Samples/Stored.mp4');
       if (clip.body) content.write(clip, { ...clip.body, duration: 4 });
     },
   });
