@@ -22,11 +22,13 @@ const isWhatsNew = (entry: Entry) => !!eventOf(entry)?.startsWith(NOTIFICATION_E
 const firstOf = (list: List, userId: string, fits: (entry: Entry) => boolean) =>
   list.find((entry) => entry.userId === userId && fits(entry));
 
+/** The new entry goes to the top. */
 function checkUSBNotifications(list: List, entry: Entry): List {
   const older = firstOf(list, entry.userId, isOfUSB);
   return [entry, ...list.filter((each) => each !== older)];
 }
 
+/** The new entry takes the place of the old one. */
 function replaceOldWhatsNewNotification(list: List, entry: Entry): List {
   const older = firstOf(list, entry.userId, isWhatsNew);
   return older ? list.map((each) => (each === older ? entry : each)) : [entry, ...list];

@@ -50,8 +50,7 @@ export function* getNotificationsFromStore(trigger?: ActionRecord) {
   if (entries) yield* put(notifications.onDataAsyncReceived(entries, yield* select(getDeviceOwnerAccess)));
 }
 
-/** Unlike the action of this name it also empties the tray. */
-function* refreshNotificationList() {
+function* emptyTrayAndRefreshList() {
   clearOneSignalNotifications();
   yield* put(notifications.refreshNotificationList());
 }
@@ -60,7 +59,7 @@ function* remove(removal: (userId: string) => Promise<void>) {
   const userId = yield* select(getUserId);
   if (!userId) return;
   yield* call(removal, userId);
-  yield* refreshNotificationList();
+  yield* emptyTrayAndRefreshList();
 }
 
 const removeAll = (events: readonly string[], deviceId?: string, albumId?: string) =>
