@@ -134,7 +134,8 @@ const listed = memory(() => ({ news: undefined as string | undefined }));
  */
 function* refreshOnNews({ payload: entries = [] }: ActionOf<typeof NOTIFICATIONS.LISTED>) {
   const newest = entries.find(({ payload }) => OF_PEOPLE.includes(payload?.additionalData?.eventType));
-  const [known, news] = [listed.current.news, JSON.stringify(newest?.payload ?? null)];
+  const known = listed.current.news;
+  const news = JSON.stringify(newest?.payload ?? null);
   listed.current.news = news;
   if (newest && known !== undefined && known !== news) yield* refreshUsers();
 }

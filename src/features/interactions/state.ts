@@ -65,7 +65,8 @@ const shownOf = ({ commentsList, commentsListCache }: Comments, key: string) =>
 const cached = (list: List) => ({ commentsList: list, commentsListCache: list.slice(0, COMMENTS_FETCH_LIMIT) });
 
 function withPage(state: Comments, key: string, meta: Meta, { comments = [], pageToken = EMPTY }: CommentsPage = {}) {
-  const [list, token = null] = [state.commentsList[key], state.pageTokens[key]];
+  const list = state.commentsList[key];
+  const token = state.pageTokens[key] ?? null;
   const ask = { pageToken: meta.pageToken || undefined };
   const after = joined(list ? { items: list, pageToken: token } : undefined, { items: comments, pageToken }, ask);
   const isSame = after.pageToken === token && JSON.stringify(after.items) === JSON.stringify(list);

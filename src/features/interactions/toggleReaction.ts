@@ -19,7 +19,9 @@ const pressed = new WeakMap<ItemRecord, readonly string[]>();
 export function toggleReaction({ item, groupId, path: scene }: Target, name: string) {
   const { id, myReactions, network } = item;
   const held = pressed.get(item) ?? myReactions ?? [];
-  const [path, userId, url] = [scene ?? '', getUserId(store.getState()), network?.proxyURL] as const;
+  const path = scene ?? '';
+  const userId = getUserId(store.getState());
+  const url = network?.proxyURL;
   const remove = (kind: string) =>
     groupId
       ? interactions.onDeleteFileInFileGroupReaction(groupId, id, kind, path, userId, url)

@@ -138,7 +138,8 @@ export function* onSearchShowed() {
 
 /** Nothing when the search fails, so that the other kind of group is still shown. */
 function* groupsFitting<Answer>(endpoint: Endpoint<Answer>, q: string) {
-  const [activity, limit] = [SEARCH.GET_GROUPS_BY_QUERY, SEARCH_PULL_MEDIA_BY_GROUP];
+  const activity = SEARCH.GET_GROUPS_BY_QUERY;
+  const limit = SEARCH_PULL_MEDIA_BY_GROUP;
   const meta = { path: 'searchForGroups', activity, limit, q };
   const outcome = yield* requestSequence([yield* select(endpoint), { q, limit, msgid: activity }], meta);
   return hasSucceeded(outcome) ? outcome.payload : undefined;
@@ -174,7 +175,8 @@ export function* refreshGroupsOnDeleteFiles({ meta }: DeletionOutcome) {
   if (isEmptied && getCurrentScene() === sceneKeys.filesByGroupListView) {
     return yield* put(search.onDeleteFileGroup(yield* select(selectors.getFilesByGroupRequestData)));
   }
-  const [tags, places] = [yield* select(selectors.getTagGroups), yield* select(selectors.getLocationGroups)];
+  const tags = yield* select(selectors.getTagGroups);
+  const places = yield* select(selectors.getLocationGroups);
   if (!tags || !places || ![...places, ...tags].some((group) => hasCoverAmong(deleted.current, group))) return;
   const { isDue } = yield* race({ isDue: delay(NEW_COVER_DELAY), reset: take(RESETS) });
   if (isDue) yield* refreshSearchSuggestions();

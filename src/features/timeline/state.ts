@@ -127,7 +127,8 @@ function cacheWithout({ mediaCache }: MediaState, gone: ReadonlySet<string>): Me
 }
 
 function withDeleted(state: MediaState, ids: readonly string[] = []) {
-  const [gone, hidden] = [new Set(ids), new Set(state.removedItems)];
+  const gone = new Set(ids);
+  const hidden = new Set(state.removedItems);
   // What the viewer or a selection deleted is hidden already, and keeps its place in the list that they count on.
   const files = state.files?.flatMap((file) => {
     if (!gone.has(file.id)) return file;

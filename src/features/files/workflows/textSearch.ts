@@ -48,10 +48,8 @@ const metaOf = (ask: Ask) => ({
 function* loadResults(_: string, ask: Ask) {
   yield* fork(localyticsTagEvent, EVENT.notification_search_started);
   const search = yield* select(getSearch);
-  const [query, features] = [
-    yield* select(queryOf, yield* select(selectors.getSearchString)),
-    yield* select(getFeatures),
-  ];
+  const query = yield* select(queryOf, yield* select(selectors.getSearchString));
+  const features = yield* select(getFeatures);
   const msgid = `FILE_EXPLORER_GET_SEARCH${ask.pageToken ? '_NOT' : ''}_REFRESHING`;
   const read = (pageToken?: string) => search(query, { ...features, pageToken, msgid });
   const { payload } = yield* request(FILES.FETCH_FILES, [() => readPages('files', ask, read)], metaOf(ask));

@@ -48,7 +48,8 @@ const sceneOf = ({ isAlbum }: View) => (isAlbum ? sceneKeys.albumPage : sceneKey
 
 function describing(view: View, text: string, isShared: boolean) {
   const { fileIDInFileGroup: fileID, isPost } = view;
-  const [groupId, item] = [view.fileGroupID ?? '', view.itemData ?? undefined];
+  const groupId = view.fileGroupID ?? '';
+  const item = view.itemData ?? undefined;
   if (fileID) {
     const create = isShared ? interactions.onSetSharedFileDescription : interactions.onSetFileDescription;
     return create(fileID, text, sceneOf(view), item);

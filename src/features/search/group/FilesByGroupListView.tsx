@@ -178,7 +178,8 @@ function Months(props: Pick<MonthGridProps, 'listKey' | 'bookmark' | 'data' | 'r
 function getListState(state: RootState) {
   if (select.getFilesByGroupInProgress(state) || select.getAlbumsByGroupInProgress(state)) return 'loading';
   const hasFailed = select.getFilesByGroupRequestErrored(state) || select.getAlbumsByGroupRequestErrored(state);
-  const [items, pageToken] = [select.getFilesByGroup(state) ?? undefined, select.getFilesByGroupPageToken(state)];
+  const items = select.getFilesByGroup(state) ?? undefined;
+  const pageToken = select.getFilesByGroupPageToken(state);
   const shown = shownOf({ items, pageToken }, hasFailed);
   return shown === 'loading' && pageToken ? 'usedUp' : shown;
 }

@@ -72,7 +72,8 @@ export const isWholeAlbum = ({ files, pageToken, count = 0, isAwaitingUploads }:
   pageToken === '' && count <= files.length && !isAwaitingUploads;
 
 function fromAlbum(file: FileRecord, state: RootState): Confirmation {
-  const [albumFiles, albumId] = [select.getSelectedAlbumFiles(state), select.getSelectedAlbumId(state)];
+  const albumFiles = select.getSelectedAlbumFiles(state);
+  const albumId = select.getSelectedAlbumId(state);
   const remove = albums.onDeleteFilesFromAlbum([file.id]);
   const isWhole = isWholeAlbum({
     files: albumFiles,

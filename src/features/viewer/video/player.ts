@@ -187,7 +187,8 @@ export function createPlayer(file: FileRecord) {
   }
 
   function restart() {
-    const [wasPlaying, prefersOptimized] = [isPlaying(), state.resolution === OPTIMIZED];
+    const wasPlaying = isPlaying();
+    const prefersOptimized = state.resolution === OPTIMIZED;
     end();
     if (wasPlaying) play({ prefersOptimized });
   }
