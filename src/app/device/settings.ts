@@ -72,16 +72,21 @@ function* getErasing(erase: () => Promise<unknown>) {
   const { deviceUrl = '', idToken = '', userId = '' } = yield* select(getDeviceServiceCredentials);
   const { base, token } = yield* select(getBoxAccess);
   const erased = yield* select(getCurrentDeviceID);
-  let mayHaveBegun = false;
-  async function look() {
-    mayHaveBegun = true;
-    const left = await getUserDevices(deviceUrl, userId, idToken, FACTORY_RESET_ID);
-    if (!left.some(({ deviceId }) => deviceId === erased)) return true;
-    const isRunning = await getDeviceInfo(base, token, FACTORY_RESET_ID).then(
+  const isListed = async () => {
+    const boxes = await getUserDevices(deviceUrl, userId, idToken, FACTORY_RESET_ID);
+    return boxes.some(({ deviceId }) => deviceId === erased);
+  };
+  const isRunning = () =>
+    getDeviceInfo(base, token, FACTORY_RESET_ID).then(
       ({ boot }) => boot?.type === 'none',
       (failure) => statusOf(failure) === 500,
     );
-    if (!isRunning) throw new Error(NO_REPLY);
+
+  let mayHaveBegun = false;
+  async function look() {
+    mayHaveBegun = true;
+    if (!(await isListed())) return true;
+    if (!(await isRunning())) throw new Error(NO_REPLY);
     mayHaveBegun = false;
   }
   return () =>
