@@ -101,13 +101,20 @@ test('notifications come in the language of the app, also if the cloud could not
   expect(await bindings(app)).toEqual([undefined]);
 });
 
-test('a phone that has got another address for them tells the cloud, and stays bound', async () => {
+test.each([
+  ['address', { userId: 'subscription', pushToken: 'another' }],
+  ['subscription', { userId: 'another', pushToken: 'token' }],
+])('a phone that has got another %s for them tells the cloud once, and stays bound', async (_, ids) => {
   const { app } = await startPushes();
-  await app.dispatch(app.actions.onesignal.onIdsAvailable({ userId: 'subscription', pushToken: 'another' }));
+  await app.dispatch(app.actions.onesignal.onIdsAvailable(ids));
   await app.advance(2000);
   expect(await app.controls.readClients()).toMatchObject([
-    { phone: { pushId: 'another' }, binding: { userId: owner.id } },
+    { phone: { pushId: ids.pushToken }, binding: { userId: owner.id, notificationId: ids.userId } },
   ]);
+  const asked = app.box.requests('/client/').length;
+  await app.dispatch(app.actions.onesignal.onIdsAvailable(ids));
+  await app.advance(2000);
+  expect(app.box.requests('/client/')).toHaveLength(asked);
   await signOut(app);
   expect(await bindings(app)).toEqual([undefined]);
 });

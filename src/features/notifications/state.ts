@@ -11,7 +11,13 @@ import { parsingPayload, removeBreadcrumbs } from './dots/dots';
 
 const onesignal = reducer(
   initial.onesignal,
-  on(ONESIGNAL.ON_IDS_AVAILABLE, (state, { payload: { userId, pushToken } }) => ({ ...state, userId, pushToken })),
+  on(ONESIGNAL.ON_IDS_AVAILABLE, (state, { payload: { userId, pushToken } }) => ({
+    ...state,
+    userId,
+    pushToken,
+    // The cloud has bound the subscription of before, so the phone is registered anew.
+    clientDetails: userId && userId !== state.userId ? undefined : state.clientDetails,
+  })),
   on(
     succeeded<initial.OnesignalState['clientDetails']>({
       activity: [ONESIGNAL.ON_IDS_AVAILABLE, ONESIGNAL.ON_REGISTER_USER_ID],
