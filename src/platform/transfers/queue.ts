@@ -88,6 +88,7 @@ export type Queue = ReturnType<typeof openQueue>;
 export function openQueue(userId: string, { reach, report }: Surroundings) {
   const jobs = jobsOf(userId);
   const chosenKeys = `${storePrefixOf(userId)}chosen:`;
+  const openedAt = Date.now();
   const turns = new Map<string, Turn>();
   /** By file, a way to stop its send. */
   const running = new Map<string, AbortController>();
@@ -164,9 +165,9 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
   }
 
   /** Nothing without a network, or while the box is away. */
-  async function wayOf({ deviceId }: Job, signal: AbortSignal): Promise<Attempt | undefined> {
+  async function wayOf({ deviceId, order }: Job, signal: AbortSignal): Promise<Attempt | undefined> {
     const box = (await isOffline()) ? undefined : await reach(deviceId);
-    return box && { box, jobs, signal };
+    return box && { box, jobs, signal, isLeftOver: order[0] < openedAt };
   }
 
   /** Yields whether the job's turn is over. */

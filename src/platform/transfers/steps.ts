@@ -3,7 +3,16 @@
 import type { Job, Jobs } from './jobs';
 import { openSource } from './sources';
 import { stagedCopy } from './staging';
-import { type Box, type ContentRequest, CutOff, OnlyInCloud, Refusal, type RemoteFile, type Source } from './types';
+import {
+  type Box,
+  type ContentRequest,
+  CutOff,
+  type NewFile,
+  OnlyInCloud,
+  Refusal,
+  type RemoteFile,
+  type Source,
+} from './types';
 
 const LARGEST_FILE = 5 * 1024 ** 3;
 /** A send may take any time, as long as it moves. */
@@ -23,6 +32,8 @@ export interface Attempt {
   readonly jobs: Jobs;
   readonly signal: AbortSignal;
   readonly avoidsCellular?: boolean;
+  /** An earlier run of the app has left the job. A phone that was set up from a copy has those of the other. */
+  readonly isLeftOver?: boolean;
   /** Whether photos could go in the meantime. */
   readonly arePhotosDue?: () => boolean;
 }
@@ -99,14 +110,29 @@ export async function hasArrived(job: Job, box: Box) {
 const isOwn = ({ size, hash }: RemoteFile, job: Job) =>
   !job.isWhole && (size === 0 || (!!hash && hash === job.brokenHash));
 
-/** The empty file whose making was never answered. A photo that was picked twice has two, one for each job. */
-async function findLost({ asked, deviceId }: Job, { box, jobs }: Attempt) {
-  const found = asked ? await box.findEmpty(asked) : [];
-  if (found.length === 0) return undefined;
+/** A photo that was picked twice has two files, one for each job. */
+async function untaken(ids: readonly string[], { deviceId }: Job, { jobs }: Attempt) {
+  if (ids.length === 0) return undefined;
   const taken = (await jobs.ofEveryKind())
     .filter((other) => other.deviceId === deviceId)
     .map(({ remoteId }) => remoteId);
-  return found.find((id) => !taken.includes(id));
+  return ids.find((id) => !taken.includes(id));
+}
+
+/** The empty file whose making was never answered. */
+const findLost = async (job: Job, attempt: Attempt) =>
+  untaken(job.asked ? await attempt.box.findEmpty(job.asked) : [], job, attempt);
+
+/**
+ * The file as the other phone has sent it. Where the box tells no hash, only its time tells it from another photo of that
+ * name and size. A box that fails to tell gets it once more.
+ */
+async function findSent(job: Job, { folderId, name, cTime }: NewFile, attempt: Attempt) {
+  if (!attempt.isLeftOver) return undefined;
+  const { box } = attempt;
+  const id = await box.findByName(folderId, name).catch(() => undefined);
+  const remote = id && (await box.read(id));
+  return remote && remote.cTime === cTime && isWhole(remote, job) ? untaken([id], job, attempt) : undefined;
 }
 
 async function transmit(source: Source, request: ContentRequest, signal: AbortSignal) {
@@ -156,9 +182,11 @@ export async function deliver(
     const mimeType = file.mimeType || source.mimeType || 'application/octet-stream';
     const asked = job.asked ?? { folderId: file.folderId, name, mimeType, cTime };
     const lost = await findLost(job, attempt);
-    await note({ asked });
+    const sent = lost ? undefined : await findSent(job, asked, attempt);
+    await note({ asked, isWhole: !!sent });
     const remoteId =
       lost ??
+      sent ??
       (await box.create(asked).catch(async (failure) => {
         // Nothing was made, so an empty file of that name would be somebody else's.
         if (failure instanceof Refusal && CLEAR_REFUSALS.includes(failure.status)) await note({ asked: undefined });
@@ -184,6 +212,7 @@ export async function deliver(
     if (content !== job.content) await note({ content });
 
     const id = job.remoteId ?? (await create(source, file.name || staged?.name || source.name));
+    if (job.isWhole) return;
     const isTaken = await box
       .send(id, job.asked?.mimeType ?? '', (request) => transmit(source, { ...request, avoidsCellular }, signal))
       .then(() => true)

@@ -98,6 +98,40 @@ test('all that was chosen arrives, though the app is killed before each photo ha
   expect(await onBox()).toEqual(names.map((name) => whole(name)));
 });
 
+test('what the old phone has sent since the new one was set up from its copy is not sent again', async () => {
+  const { app, library, choose, onBox, sends } = await startUploading();
+  const album = library.createGroup({ ownerId: owner.id, name: 'Summer' });
+  await app.controls.unplug({});
+  await choose(['a.jpg', 'b.jpg'], { fileGroupId: album.id });
+  await app.advance(3000);
+  const copy = [...app.phone.storage];
+  await app.controls.plug({});
+  await app.restart();
+  await app.advance(3000);
+  const arrived = [whole('a.jpg'), whole('b.jpg')];
+  expect(await onBox()).toEqual(arrived);
+
+  app.phone.storage.clear();
+  for (const [key, text] of copy) app.phone.storage.set(key, text);
+  await app.restart({ atOnce: true });
+  await app.advance(3000);
+  expect([await onBox(), sends().length, album.files.size]).toEqual([arrived, 2, 2]);
+});
+
+test('what waits for the next start is sent beside another photo of its name and size, of which the box tells no hash', async () => {
+  const { app, folder, library, choose, onBox } = await startUploading();
+  const { size } = whole('a.jpg');
+  const body = { key: 'another', mimeType: 'image/jpeg', size, original: async () => 'another'.padEnd(size) };
+  library.create({ name: 'a.jpg', ownerId: owner.id, parentID: folder.id, takenAt: TAKEN - 1000, body });
+  await app.controls.unplug({});
+  await choose(['a.jpg']);
+  await app.advance(3000);
+  await app.controls.plug({});
+  await app.restart({ atOnce: true });
+  await app.advance(3000);
+  expect(await onBox()).toEqual([{ name: 'a.jpg', size }, whole('a.jpg', 'a (1).jpg')]);
+});
+
 test.each([
   ['the answer to its send was lost', { ...SEND, isCut: true }],
   ['it could not be read back', { ...READ_BACK, status: 502 }],
