@@ -320,7 +320,8 @@ test('a photo that was deleted from the phone, and saved back to it from the box
 test('a new phone does not send again what the move to it has dated today', async () => {
   const box = await addBox();
   const received = Array.from({ length: 21 }, (_, at) => `Received ${at}.jpg`);
-  for (const name of received) putItem({ name });
+  const late = ['IMG-20240501-WA0003.jpg', 'Screenshot_2024-05-01-10-12-14.png'];
+  for (const name of [...received, ...late]) putItem({ name });
   const old = startEngine(box, 'Old');
   await old.backUp();
   old.kill();
@@ -335,6 +336,11 @@ test('a new phone does not send again what the move to it has dated today', asyn
   for (const name of received) putItem({ name, creationTime });
   transfers.restartCameraRollBackup();
   expect(await backUp()).toMatchObject({ ImagesLeft: 0 });
+  for (const name of late) {
+    putItem({ name, creationTime });
+    transfers.restartCameraRollBackup();
+    expect(await backUp()).toMatchObject({ ImagesLeft: 0 });
+  }
   expect(await namesIn(box, isIOS ? 'New Camera Roll Backup' : 'New One Camera Backup')).toEqual(['Taken.jpg']);
 });
 

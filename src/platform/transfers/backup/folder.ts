@@ -16,6 +16,16 @@ const JUST_TAKEN = 3_600_000;
  * this app saves from a box to an Android phone begins with five random characters, and may be dated by the save.
  */
 const NAME_OF_COPY = /^([\dA-F]{8}(-[\dA-F]{4}){3}-[\dA-F]{12}\.|[\dA-Za-z]{5}-)/;
+/** Many cameras, screenshots and chats name the day, as in "IMG-20240501-WA0003.jpg". */
+const DAY_IN_NAME = /(?:^|\D)(20\d\d)([-_.]?)(\d\d)\2(\d\d)(?!\d)/;
+/** The clock in a name may be that of another zone. */
+const ZONES = 2 * 86_400_000;
+
+/** The move from an earlier phone may date today what was received or drawn there long ago. */
+function isOlderByName({ fileName, timeStamp }: PickerAsset) {
+  const [, year, , month, day] = DAY_IN_NAME.exec(fileName) ?? [];
+  return Date.parse(`${year}-${month}-${day}`) < timeStamp - ZONES;
+}
 
 /** An item that is edited gets another key, so that its new bytes never go into the file of its old ones. */
 export const keyOf = ({ deviceId, rootId }: Destination, { id, modified, size }: PickerAsset) =>
@@ -36,7 +46,8 @@ export function folderIn(destination: Destination, ledger: Ledger, areMany: bool
   const { deviceId, rootId } = destination;
   let opened: Held | undefined;
 
-  function photoOf({ fileName, timeStamp }: PickerAsset, name: string, content: Content, isEdited: boolean): Photo {
+  function photoOf(item: PickerAsset, name: string, content: Content, isEdited: boolean): Photo {
+    const { fileName, timeStamp } = item;
     const isRecent = timeStamp > lastThrough || Math.abs(Date.now() - timeStamp) < JUST_TAKEN;
     return {
       content,
@@ -44,7 +55,7 @@ export function folderIn(destination: Destination, ledger: Ledger, areMany: bool
       cTime: wholeSeconds(timeStamp),
       // Earlier versions have sent it under the name by which the phone keeps it.
       formerName: fileName.replace(/\.[^.]*$/, '') + name.slice(name.lastIndexOf('.')),
-      isNew: isRecent && !isEdited && !NAME_OF_COPY.test(fileName),
+      isNew: isRecent && !isEdited && !NAME_OF_COPY.test(fileName) && !isOlderByName(item),
       isEdited,
     };
   }
