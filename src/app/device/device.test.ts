@@ -182,6 +182,23 @@ test.each(['migrating', 'recovering'] as const)(
   },
 );
 
+test.each([
+  ['apps', /^Tunewell/],
+  ['sci', /^Choose a provider below, and your files/],
+  ['dd', /^Tap “Continue”/],
+] as const)('the page "%s" says that the box repairs itself, and is there afterwards', async (scene, content) => {
+  const { app, settings } = await start({ screens: true });
+  const { appsActions, sci } = app.actions;
+  await app.controls.reportTrouble({ key: 'recovering' });
+  await app.dispatch(settings.onTermsOfServiceShow(false), sci.onInfoPopupShown(), appsActions.onGetAppCatalog());
+  await app.settle(() => app.nav.navToScene(scene));
+  await app.advance(10_000);
+  screen.getByRole('heading', { name: /recovering$/ });
+  await app.controls.reportTrouble({ key: 'none' });
+  await app.advance(30_000);
+  screen.getByText(content);
+});
+
 test.each(['ulo', 'crh'] as const)(
   '%s: a box that is unplugged amid its upgrade is found again by whoever waits for it with the app open',
   async (edition) => {

@@ -23,14 +23,13 @@ import { localyticsEventTagWithPayload } from '@/store/analytics/bridge';
 import { getCurrentScene } from '@/store/scenes';
 import {
   getCheckDeviceOnlineOngoingRequests,
+  getConnectionTrouble,
   getCurrentDeviceObject,
   getDeviceMigratingProgress,
-  getIsBoxOff,
   getIsDbRecovering,
   getIsDeviceMigrating,
   getIsDeviceRebooted,
   getIsDeviceRebooting,
-  getIsDeviceRebootingSelector,
   getIsDeviceShuttingDown,
   getIsKeptOut,
   getIsOffline,
@@ -52,15 +51,11 @@ import { textStyles } from '../text/textStyles';
 import { useTheme } from '../theme/useTheme';
 import { useOnChange } from '../useOnChange';
 
-/** Which of the two screens is due. Where both are, the first one holds. */
+/** Which of the two screens is due, if any. */
 export function useDeviceStatusHook() {
-  const isOffline = useSelector(getIsOffline);
-  const isBusy = useSelector((state: RootState) => BUSY.some((holds) => holds(state)));
-  const isOff = useSelector(getIsBoxOff);
-  return { showOfflineScreen: isOffline || isBusy, isCannotConnectToDevice: isOff && !isOffline };
+  const trouble = useSelector(getConnectionTrouble);
+  return { showOfflineScreen: trouble === 'offline', isCannotConnectToDevice: trouble === 'unreachable' };
 }
-
-const BUSY = [getIsDeviceRebootingSelector, getIsDeviceShuttingDown, getIsDeviceMigrating, getIsKeptOut];
 
 const productName = DEFAULT_DEVICE_NAME;
 

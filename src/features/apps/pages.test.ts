@@ -41,6 +41,22 @@ test('a page that is opened too early for its list asks again by itself', async 
   expect(listings()).toBe(2);
 });
 
+test('a page that is opened without a network lists the apps of an older box afterwards, though that is off', async () => {
+  const before = ({ box }: { box: TestApp['box'] }) =>
+    box.controls.addFault({ match: '/applications/', status: 404, times: 1 });
+  const { app, openPage } = await startApps({ screens: true, generation: 'first', before });
+  await app.settle(() => app.nav.pop());
+  await app.controls.unplug({});
+  await app.dispatch(app.actions.session.onUpdateDevicesStatus());
+  await app.advance(1000);
+  await app.controls.setNetwork({ type: 'none' });
+  await app.advance(5000);
+  await openPage();
+  await app.controls.setNetwork({ type: 'wifi' });
+  await app.advance(30_000);
+  screen.getByRole('button', { name: /^Tunewell/ });
+});
+
 test.each([
   ['first', '/applications/'],
   ['linux', '/sdk/v1/apps?'],

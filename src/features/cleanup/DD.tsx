@@ -20,7 +20,13 @@ export function DD() {
 
   // An iPhone leads its screen reader to scenes of a stack alone, and this one lies over them.
   useEffect(() => readOut(t('dd-4')), []);
-  useJobSearch(stage === 'start' && !hasFailed, tell);
+
+  const isCutOff = showOfflineScreen || isCannotConnectToDevice;
+  useJobSearch(stage === 'start' && !hasFailed && !isCutOff, tell);
+  // What has failed because the box could not answer is tried again once it can.
+  useEffect(() => {
+    if (isCutOff && hasFailed) tell({ type: 'cutOff' });
+  }, [isCutOff, hasFailed]);
 
   // Another box has other folders and jobs.
   const deviceId = useSelector(getCurrentDeviceID);
@@ -30,7 +36,6 @@ export function DD() {
     if (isFocused && deviceId !== openedFor) leave();
   }, [isFocused, deviceId, openedFor]);
 
-  const isCutOff = showOfflineScreen || isCannotConnectToDevice;
   const goesBack = canGoBack(wizard) && !isCutOff && !hasFailed;
   useHardwareBack(goesBack ? () => tell({ type: 'back' }) : leave);
 

@@ -1,6 +1,6 @@
 import { fireEvent, screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
-import type { Setting } from '@/app/testing/startApp';
+import type { Setting, TestApp } from '@/app/testing/startApp';
 import { startScreens } from '@/app/testing/startScreens';
 import { startBackup } from '@/app/testing/starts/startBackup';
 import { getHasMenuNews } from '@/navigation/tabs/selectors';
@@ -214,19 +214,33 @@ test('a folder that is renamed while the confirmation stands open is left alone'
   expect(starts()).toHaveLength(1);
 });
 
-test('without any folder that was confirmed nothing starts, and another try begins with another choice', async () => {
-  const { app, choose, starts } = await startCleanUp();
-  await choose(OLD);
-  await app.press('Continue');
-  await app.controls.changeItem({ item: OLD, name: 'Older iPhone Camera Roll Backup' });
-  await app.press('Continue');
-  expect([hasFailed(), starts()]).toEqual([true, []]);
+test.each([
+  ['is asked for', ({ press }: TestApp) => press('Try again')],
+  [
+    'follows a moment without a network',
+    async ({ controls, advance }: TestApp) => {
+      for (const type of ['none', 'cellular'] as const) {
+        await controls.setNetwork({ type });
+        await advance(5000);
+      }
+    },
+  ],
+])(
+  'without any folder that was confirmed nothing starts, and a try that %s begins with another choice',
+  async (_, tryAgain) => {
+    const { app, choose, starts } = await startCleanUp();
+    await choose(OLD);
+    await app.press('Continue');
+    await app.controls.changeItem({ item: OLD, name: 'Older iPhone Camera Roll Backup' });
+    await app.press('Continue');
+    expect([hasFailed(), starts()]).toEqual([true, []]);
 
-  await app.press('Try again');
-  await app.press('Continue');
-  await app.press('Continue');
-  for (const folder of screen.getAllByRole('checkbox')) expect(folder.getAttribute('aria-checked')).toBe('false');
-});
+    await tryAgain(app);
+    await app.press('Continue');
+    await app.press('Continue');
+    for (const folder of screen.getAllByRole('checkbox')) expect(folder.getAttribute('aria-checked')).toBe('false');
+  },
+);
 
 test('a switch of box closes the wizard, and what it was about to start', async () => {
   const { app, choose, starts } = await startCleanUp();
@@ -302,6 +316,31 @@ test.each([
   await app.settle(() => app.phone.alert.press('Yes'));
   await app.advance(1000);
   expect([hasFailed(), shows('Process canceled')]).toEqual([false, true]);
+});
+
+test('a job whose cancellation the box refuses while it repairs itself is cancelled afterwards', async () => {
+  const { app, startJob } = await startCleanUp();
+  await startJob();
+  await app.controls.reportTrouble({ key: 'recovering' });
+  await app.press('Cancel');
+  await app.settle(() => app.phone.alert.press('Yes'));
+  await app.advance(1000);
+  expect(shows('Process canceled')).toBe(false);
+  await app.controls.reportTrouble({ key: 'none' });
+  await app.advance(30_000);
+  expect(shows('Process canceled')).toBe(true);
+});
+
+test('that a job has failed is still told after the phone has lost its network for a moment', async () => {
+  const { app, startJob } = await startCleanUp();
+  await startJob();
+  await app.controls.endMerge({ status: 'failed' });
+  await app.advance(5000);
+  for (const type of ['none', 'cellular'] as const) {
+    await app.controls.setNetwork({ type });
+    await app.advance(5000);
+    expect(hasFailed()).toBe(type === 'cellular');
+  }
 });
 
 test('after a read has failed, trying again finds the job that still runs', async () => {

@@ -26,7 +26,7 @@ interface Wizard extends Choice {
 }
 
 export type WizardEvent =
-  | { readonly type: 'next' | 'back' | 'retry' | 'failed' | 'noJob' | 'moveToggled' }
+  | { readonly type: 'next' | 'back' | 'retry' | 'cutOff' | 'failed' | 'noJob' | 'moveToggled' }
   | { readonly type: 'starting' | 'withdrawn' | 'startFailed' }
   | { readonly type: 'foldersRead'; readonly folders: DuplicateFolders }
   | { readonly type: 'folderToggled'; readonly id: string }
@@ -61,6 +61,9 @@ function changesOf({ stage, chosenIds, isMoveEnabled, job }: Wizard, event: Wiza
       return BACK[stage];
     case 'retry':
       return { stage: 'start', hasFailed: false, ...NO_CHOICE };
+    // The pages of a job ask the box anew when they show again. On those before, one may have begun unheard: it is looked for.
+    case 'cutOff':
+      return { hasFailed: false, ...(stage in BACK && { stage: 'start', ...NO_CHOICE }) };
     case 'failed':
       return { isLoading: false, hasFailed: true };
     case 'noJob':

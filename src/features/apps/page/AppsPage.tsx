@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
 import { IconButton } from '@/components/button/IconButton';
 import { leading } from '@/components/button/leading';
-import { CannotConnectToDeviceScreen, Offline, useDeviceStatusHook } from '@/components/connection/screens';
+import { CannotConnectToDeviceScreen, Offline } from '@/components/connection/screens';
 import { ListState } from '@/components/list/ListState';
 import { NavigationBar } from '@/components/page/NavigationBar';
 import { Page } from '@/components/page/Page';
@@ -21,6 +21,7 @@ import { close, getCurrentScene, navToScene } from '@/navigation/nav';
 import { store } from '@/store/access';
 import { appsActions, sci } from '@/store/actions/box/deviceApps';
 import * as select from '@/store/selectors';
+import type { RootState } from '@/store/state';
 import type { AppRecord } from '@/store/state/box/deviceApps';
 import { useActions } from '@/store/useActions';
 import { AppsItemBlock } from '../AppsItemBlock';
@@ -38,13 +39,19 @@ function openDetail(app: AppRecord) {
 
 const leave = leading(() => close(sceneKeys.apps));
 
+/** Why there is no list. That of an older box comes from its maker, though the box be off. */
+function getTrouble(state: RootState) {
+  const trouble = select.getConnectionTrouble(state);
+  return trouble === 'unreachable' && !getIsAppCatalogV2(state) ? undefined : trouble;
+}
+
 /**
  * Whoever opens the page asks for the list. Without a box or a network that comes to nothing, and another box has another
  * list, so the page asks again.
  */
 function useLateListing() {
   const deviceId = useSelector(select.getCurrentDeviceID);
-  const boxInReach = useSelector(select.getIsOnline) && deviceId;
+  const boxInReach = !useSelector(getTrouble) && deviceId;
   const asked = useRef(boxInReach);
   useEffect(() => {
     if (boxInReach && boxInReach !== asked.current) store.dispatch(appsActions.onGetAppCatalog());
@@ -75,8 +82,7 @@ export function AppsPage() {
 function Content() {
   const { textClr } = useTheme();
   const { onGetAppCatalog } = useActions(appsActions);
-  const { showOfflineScreen, isCannotConnectToDevice } = useDeviceStatusHook();
-  const isListedByBox = useSelector(getIsAppCatalogV2);
+  const trouble = useSelector(getTrouble);
   const apps = useSelector(select.getApps);
   const isLoaded = useSelector(select.getIsAppsListLoaded);
   const isRefreshing = useSelector(getIsAppsRefreshing);
@@ -84,8 +90,7 @@ function Content() {
   const promoted = useSelector(getPromotedApp);
   const canImport = useSelector(select.getIsLinuxDeviceType);
 
-  if (showOfflineScreen) return <Offline />;
-  if (isCannotConnectToDevice && isListedByBox) return <CannotConnectToDeviceScreen />;
+  if (trouble) return trouble === 'offline' ? <Offline /> : <CannotConnectToDeviceScreen />;
   if (hasFailed && !isLoaded) return <Failure onRetry={() => onGetAppCatalog()} />;
   return (
     <Scroller refreshing={isRefreshing} onRefresh={() => onGetAppCatalog()} contentContainerStyle={styles.column}>
