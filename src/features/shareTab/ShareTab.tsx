@@ -45,9 +45,8 @@ export function ShareTab() {
       <UploadProgressBar />
       {trouble && (trouble === 'offline' ? <Offline /> : <CannotConnectToDeviceScreen />)}
       {IS_PVO && !trouble && !isSelecting && <ChoiceRow />}
-      {showsSharedByMe
-        ? !trouble && <SharedByMe bookmarks={bookmarks.byMe} />
-        : !isOffline && <SharedWithMe bookmarks={bookmarks.withMe} />}
+      {!trouble &&
+        (showsSharedByMe ? <SharedByMe bookmarks={bookmarks.byMe} /> : <SharedWithMe bookmarks={bookmarks.withMe} />)}
     </Page>
   );
 }

@@ -27,7 +27,6 @@ export function SharedWithMe({ bookmarks }: { readonly bookmarks: Bookmarks }) {
   const { askToDelete, deleteDialog } = useDeleteDialog();
   const { isCollapsed, onScroll, expand } = useCollapse();
   const inputs = useSelector(getSharedWithMePageInputs);
-  const trouble = useSelector(select.getConnectionTrouble);
   const isCreatingFolder = useSelector(select.getCreateSharedFolderSelected);
 
   const deviceId = useSelector(select.getCurrentDeviceID);
@@ -35,7 +34,6 @@ export function SharedWithMe({ bookmarks }: { readonly bookmarks: Bookmarks }) {
   useEffect(() => void store.dispatch(sharedWithMe.onRefreshShareTabFolder(openFolderId())), [deviceId]);
   useOnChange(inputs.folderID, expand);
 
-  if (trouble) return null;
   return (
     <View style={styles.fill}>
       <View style={[styles.fill, styleAtoms.tabletLandscapeWidth]}>

@@ -1,5 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 import { describe, expect, test } from 'vitest';
+import { startApp } from '@/app/testing/startApp';
 import { startShareTab } from '@/app/testing/starts/startShareTab';
 import { CAN_VIEW, FOLDER_MIME_TYPE, PRIVATE_SHARE_ROOT as ROOT } from '@/config/constants';
 import { t } from '@/i18n/t';
@@ -22,6 +23,21 @@ const addButton = () => screen.queryByRole('button', { name: 'Add to this folder
 const goneDialog = () => screen.queryByText(t('share-tab-error-occurred-title'));
 
 describe('the top list', () => {
+  test('what lies on the own box can be opened once that is repaired, by whoever has waited for it here', async () => {
+    const app = await startApp({
+      screens: true,
+      before: ({ box }) => box.controls.addNeighbours({ withShares: true }),
+    });
+    await app.controls.reportTrouble({ key: 'recovering' });
+    await app.settle(() => app.nav.navToScene('shareTab'));
+    await app.advance(10_000);
+    screen.getByRole('heading', { name: /recovering$/ });
+    await app.controls.reportTrouble({ key: 'none' });
+    await app.advance(20_000);
+    expect(screen.queryAllByRole('button', { name: 'That item is disabled' })).toEqual([]);
+    screen.getByRole('button', { name: 'Open Photos' });
+  });
+
   test('asks each box once for each kind and page, and dims only the rows of a box that is off or slow', async () => {
     const { app, names } = await startShareTab({ screens: false });
     const [off = '', slow = '', well = ''] = await app.controls.seedShares({
