@@ -662,3 +662,12 @@ test('after a refused cursor the files are on show, and not a search that was le
   await app.advance(PERIOD + 5000);
   expect(names()).toContain('Recipes');
 });
+
+test('after a refused cursor the list of network shares stays, though something lies beside them', async () => {
+  const { app } = await start({ edition: 'pvo', screens: true });
+  const { id: folder } = app.box.world.box.content.rootOf(owner.id);
+  await app.controls.addItem({ kind: 'folder', name: 'Old backup', folder });
+  await app.controls.addFault({ match: FEED, status: 410, times: 1 });
+  await app.advance(PERIOD + 5000);
+  screen.getByRole('button', { name: 'Open Family' });
+});

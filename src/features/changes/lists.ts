@@ -1,6 +1,6 @@
 // The lists that the feed keeps current. Where it cannot tell what has changed, they are read from the box instead.
 import { put, select, take } from 'typed-redux-saga';
-import { SBM_ROOT } from '@/config/constants';
+import { ROOT_FOLDER, SBM_ROOT } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
 import type { ActionRecord } from '@/store/actions/action';
 import { albums } from '@/store/actions/content/albums';
@@ -26,6 +26,8 @@ import { POLLING } from './state';
 function* refreshActions(state: RootState): Generator<ActionRecord> {
   if (getMediaFiles(state)) yield media.onRefreshMedia();
   for (const id of state.folders.keys()) {
+    // Network shares stand in place of the box's own root, which would show instead of them.
+    if (IS_PVO && id === ROOT_FOLDER) continue;
     yield id === SBM_ROOT ? sharedByMe.onRefreshSMBRoot(false, true) : files.onRefreshRequested(id, false, true);
   }
   if (getFileSystems(state)) yield fileSystems.onRefreshFileSystems();
