@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { getFileSystems } from '@/store/selectors';
 import { startApp, type TestApp } from '../../testing/startApp';
 import { startAlbums } from '../../testing/starts/startAlbums';
 
@@ -77,6 +78,19 @@ test.each(Object.keys(LISTS).flatMap((list) => [[list, 'restarts'] as const, [li
     await app.controls.plug();
     await app.advance(15_000);
     expect(count()).toBeGreaterThan(loaded ?? 0);
+  },
+);
+
+test.each(['filesystems', 'volumes', '/batch'])(
+  'the network shares come by themselves when one answer was lost on the way to them (%s)',
+  async (match) => {
+    const app = await startApp({
+      edition: 'pvo',
+      photos: 1,
+      before: ({ box }) => box.controls.addFault({ match, status: 503, times: 1 }),
+    });
+    await app.advance(10_000);
+    expect(app.select(getFileSystems)).toHaveLength(3);
   },
 );
 

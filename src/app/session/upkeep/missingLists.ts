@@ -1,5 +1,5 @@
 // Lists that have failed, or never came, while the box was out of reach.
-import { delay, put, select } from 'typed-redux-saga';
+import { call, delay, put, select } from 'typed-redux-saga';
 import { IS_ULO } from '@/config/flags';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
 import { getIsInitializeFailed } from '@/features/albums/share/selectors';
@@ -107,6 +107,8 @@ function isAwaited(state: RootState) {
 
 /** It may have been updated, or restarted by somebody else. */
 function* awaitBox() {
+  // The list of network shares counts as failed only once the workflow that has asked for it has heard of this too.
+  yield* call(() => Promise.resolve());
   // Counted by the pauses: nobody has waited while the app was away.
   let waited = 0;
   while (yield* select(isAwaited)) {
