@@ -52,7 +52,7 @@ export const isLocked = (): boolean => !!sceneOf(sceneOnShow(getRoot()).routeNam
 export const getSceneBeneathLock = () => sceneOnShow(withoutLock(getRoot())).routeName as SceneKey;
 
 /** The scene lies open, in front or beneath others. */
-export const isOpen = (scene: SceneKey): boolean => !!pathTo(getRoot(), scene);
+export const isOpen = (scene: RouteName): boolean => !!pathTo(getRoot(), scene);
 
 /** Settles once the scene is in front, with neither the lock nor another scene over it. */
 export const untilOnShow = (scene: SceneKey) =>

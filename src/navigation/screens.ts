@@ -1,6 +1,6 @@
 import { type ComponentType, createContext, useContext, useEffect, useEffectEvent, useSyncExternalStore } from 'react';
 import { useOnChange } from '@/components/useOnChange';
-import { getIsDrawerOpenedFromRouter } from './nav';
+import { getIsDrawerOpenedFromRouter, isOpen } from './nav';
 import { frontOf, type Params, type Route, sceneOnShow } from './router/route';
 import { getRoot, subscribe } from './router/router';
 import type { RouteName } from './scenes';
@@ -53,6 +53,18 @@ export function useHardwareBack(listener: (() => void) | false): void {
       backListeners = backListeners.filter((other) => other !== press);
     };
   }, [isTaken]);
+}
+
+/**
+ * Tells a screen that its scene is closed. A screen alone may go and come back: a new language draws all of them anew, and
+ * so does Android with each new window that it makes for the app.
+ */
+export function useSceneClosed(listener: () => void): void {
+  const { routeName } = useContext(RouteContext);
+  const onGone = useEffectEvent(() => {
+    if (!isOpen(routeName)) listener();
+  });
+  useEffect(() => () => onGone(), []);
 }
 
 export const useIsDrawerOpen = (): boolean => useSyncExternalStore(subscribe, getIsDrawerOpenedFromRouter);

@@ -2,8 +2,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { dismissOverflowSheet } from '@/components/prompts/showOverflowSheet';
-import { isOpen } from '@/navigation/nav';
-import { useIsFocused } from '@/navigation/screens';
+import { useIsFocused, useSceneClosed } from '@/navigation/screens';
 import { albums } from '@/store/actions/content/albums';
 import {
   getCreatingAnAlbumMode,
@@ -27,12 +26,7 @@ export function useUpkeep() {
     if (id) onGetAlbumShared();
   }, [id, onGetAlbumShared]);
   // A link leaves by no button. While an album counts as open, a notification opens no other.
-  useEffect(
-    () => () => {
-      if (!isOpen('albumPage')) onClearSelectedAlbumDataLater(CLEAR_DELAY);
-    },
-    [onClearSelectedAlbumDataLater],
-  );
+  useSceneClosed(() => onClearSelectedAlbumDataLater(CLEAR_DELAY));
 
   useClosingWhenGone(id);
   useDeletionWhenEmptied(id);

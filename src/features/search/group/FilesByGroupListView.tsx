@@ -25,7 +25,8 @@ import { getIsPickingForAlbum } from '@/features/timeline/selectors';
 import { titleOfSelection } from '@/features/timeline/tab/MediaPageHeader';
 import { MediaTabActionButton } from '@/features/timeline/tab/MediaTabActionButton';
 import { t } from '@/i18n/t';
-import { close, getCurrentScene, isOpen } from '@/navigation/nav';
+import { close, getCurrentScene } from '@/navigation/nav';
+import { useSceneClosed } from '@/navigation/screens';
 import { store } from '@/store/access';
 import { actions } from '@/store/actions';
 import { shownOf } from '@/store/lists/rules';
@@ -61,9 +62,7 @@ function goBack() {
   store.dispatch(media.onOpenAlbumsFromSelectMode(''));
 }
 
-/** A new language draws the page anew, also beneath others. */
 function forgetGroup() {
-  if (isOpen(SCENE)) return;
   store.dispatch(search.onClearAlbumsFromGroup());
   store.dispatch(search.onClearFilesFromGroup());
 }
@@ -94,14 +93,9 @@ export function FilesByGroupListView() {
   useEffect(() => {
     if (isSelectMode && !hasList && getCurrentScene(true) === SCENE) leaveSelectMode();
   }, [isSelectMode, hasList]);
-  useEffect(
-    () => () => {
-      // A swipe back passes no button, and the photos tab shares the mode.
-      leaveSelectMode();
-      setTimeout(forgetGroup);
-    },
-    [],
-  );
+  // A swipe back passes no button, and the photos tab shares the mode.
+  useEffect(() => leaveSelectMode, []);
+  useSceneClosed(forgetGroup);
 
   return (
     <Page edges={OPEN_BOTTOM}>

@@ -1,7 +1,8 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { useSelector } from 'react-redux';
 import { RenameScreen } from '@/features/files/naming/FileRename';
 import { t } from '@/i18n/t';
+import { useSceneClosed } from '@/navigation/screens';
 import { sharedWithMe } from '@/store/actions/content/shareTab';
 import { getSWMFilesInfo, getSWMItemIdToRename, isFolder } from '@/store/selectors';
 import type { RootState } from '@/store/state';
@@ -14,8 +15,7 @@ const getChosen = (state: RootState) => getSWMFilesInfo(state)[getSWMItemIdToRen
 export function RenameSharedItem() {
   const { onRenameSharedItem, onClearSharedItemId } = useActions(sharedWithMe);
   const [item] = useState(useSelector(getChosen));
-  // The screen has its own copy from here on, whichever way it is left.
-  useEffect(() => void onClearSharedItemId(), [onClearSharedItemId]);
+  useSceneClosed(onClearSharedItemId);
   return (
     <RenameScreen
       keepsBlanks

@@ -1,9 +1,9 @@
-import { useEffect } from 'react';
 import { useSelector } from 'react-redux';
 import { ModalDialog } from '@/components/dialogs/ModalDialog';
 import { IS_ULO } from '@/config/flags';
 import { t } from '@/i18n/t';
 import { close } from '@/navigation/nav';
+import { useSceneClosed } from '@/navigation/screens';
 import { store } from '@/store/access';
 import type { ActionRecord } from '@/store/actions/action';
 import { onesignal } from '@/store/actions/content/notifications';
@@ -33,7 +33,7 @@ function answer(verdict: ActionRecord) {
 /** Asks whether somebody who has requested access to a share is to have it. */
 export function ShareAuthorizationRequestModal() {
   const { body } = useSelector(getShareAuthorizationRequestData);
-  useEffect(() => clearSoon, []);
+  useSceneClosed(clearSoon);
   return (
     <ModalDialog
       promptModal
