@@ -1,6 +1,6 @@
 import { cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { createElement } from 'react';
-import { describe, expect, test } from 'vitest';
+import { describe, expect, onTestFinished, test, vi } from 'vitest';
 import { stranger } from '../../../simulator/family';
 import type { TestApp } from '../testing/startApp';
 import { startShareTab } from '../testing/starts/startShareTab';
@@ -55,5 +55,21 @@ describe.each(Object.entries(REASONS))('after %s', (_, drawAnew) => {
     expect(app.box.requests('/invitations/requests/').map(({ body }) => String(body))).toEqual([
       '{"action":"approved"}',
     ]);
+  });
+
+  test('whoever picks photos for a new album goes on to its name', async () => {
+    // Without a size the list would draw no rows.
+    vi.spyOn(Element.prototype, 'clientWidth', 'get').mockReturnValue(390);
+    vi.spyOn(Element.prototype, 'clientHeight', 'get').mockReturnValue(800);
+    onTestFinished(() => void vi.restoreAllMocks());
+    const { app, choose } = await start();
+    await app.press('Albums', 'tab');
+    await app.press('Create an album');
+    await choose('From your ulo');
+    await drawAnew(app);
+    await app.advance(2000);
+    await app.press(/^IMG_20260601/, 'checkbox');
+    await app.press('Create album');
+    expect(screen.getByRole('dialog', { name: 'Name your album' })).toBeTruthy();
   });
 });

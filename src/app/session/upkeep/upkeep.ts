@@ -5,7 +5,7 @@ import { CONNECTION_TYPE, MIN_AVG_RSSI } from '@/config/constants';
 import { PRIVACY_STATEMENT_WITH_CLOUD_SUPPORT } from '@/config/flags';
 import { PRIVACY_STATEMENT_VERSION } from '@/config/legal';
 import { sceneKeys } from '@/config/sceneKeys';
-import { getCurrentScene, navToSceneCb, prevScene, refresh } from '@/navigation/nav';
+import { getCurrentScene, isOpen, navToSceneCb, prevScene, refresh } from '@/navigation/nav';
 import { ROUTER } from '@/navigation/router/actions';
 import { mayBeLedAway } from '@/navigation/setUp';
 import { isTab } from '@/navigation/tabs/tabs';
@@ -69,24 +69,29 @@ function* updateUserPrivacyStatementVersion() {
   });
 }
 
-/** The scenes are drawn anew, so the modes that the old ones were in have nobody left to end them. */
-function* handleNavInit() {
-  const state = yield* select((all: RootState) => all);
-  const scene = getCurrentScene();
-  const [isCreating, isSelecting] = [getCreatingAnAlbumMode(state), getIsMediaSelectMode(state)];
-
+function* endModes(state: RootState) {
   if (getSelectedAlbumId(state)) yield* put(albums.onClearSelectedAlbumData());
-  if (getSelectAlbumMode(state) || isCreating) {
+  if (getSelectAlbumMode(state) || getCreatingAnAlbumMode(state)) {
     yield* put(albums.onCreatingAlbumMode(false));
     yield* put(albums.onSaveSelectedFiles([]));
     yield* put(media.onMediaRefreshAlbums());
     yield* put(media.onOpenAlbumsFromSelectMode(''));
   }
-  if (isSelecting) yield* put(media.onSelectMode());
+  if (getIsMediaSelectMode(state)) yield* put(media.onSelectMode());
   if (getSelectModeVisible(state)) {
     yield* put(ui.onSelectButtonPressed());
     yield* put(ui.onClearSelectedDetail());
   }
+}
+
+/** The scenes are drawn anew, so the modes that the old ones were in have nobody left to end them. */
+function* handleNavInit() {
+  const state = yield* select((all: RootState) => all);
+  const scene = getCurrentScene();
+  const [isCreating, isSelecting] = [getCreatingAnAlbumMode(state), getIsMediaSelectMode(state)];
+  // The page on which photos are picked is still open, and ends what they are for when it closes.
+  if (!isOpen(sceneKeys.mediaViewSelect)) yield* endModes(state);
+
   logStep('navigationInit', { source: 'handleNavInit', currentScene: scene, prevScene: prevScene() });
   if (isIOS || getBackButtonExitedApp(state)) return;
 

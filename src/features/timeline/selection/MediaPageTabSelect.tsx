@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { OPEN_BOTTOM, Page } from '@/components/page/Page';
 import { setSelectMode } from '@/features/files/selectMode';
-import type { ScreenProps } from '@/navigation/screens';
+import { type ScreenProps, useSceneClosed } from '@/navigation/screens';
 import { store } from '@/store/access';
 import { albums } from '@/store/actions/content/albums';
 import { familyTab } from '@/store/actions/content/family';
@@ -23,7 +23,7 @@ export function MediaPageTabSelect({ params }: ScreenProps) {
   const { onSelectType } = useActions(media);
   // The photos tab shows the same list, and is not to stay at a month that was jumped to here.
   useEffect(() => () => void onSelectType('ALL'), [onSelectType]);
-  useEffect(() => endPicking, []);
+  useSceneClosed(endPicking);
   return (
     <Page edges={OPEN_BOTTOM}>
       <MediaListHolder pickingFor={String(params.scene)} />

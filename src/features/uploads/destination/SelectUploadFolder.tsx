@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Button } from '@/components/button/Button';
@@ -21,7 +21,7 @@ import { statusPathOf } from '@/features/files/workflows/listing';
 import { upperCase } from '@/i18n/currentLanguage';
 import { t } from '@/i18n/t';
 import { navToScene, popTo } from '@/navigation/nav';
-import type { ScreenProps } from '@/navigation/screens';
+import { type ScreenProps, useSceneClosed } from '@/navigation/screens';
 import { store } from '@/store/access';
 import { actions } from '@/store/actions';
 import * as select from '@/store/selectors';
@@ -75,7 +75,7 @@ export function SelectUploadFolder({ params }: ScreenProps) {
   const historyPath = useSelector(getHistoryPath);
   const here = upperCase(t('cirrova-extension.upload-here'));
   useNextName(showSelectLocationModal ? undefined : title);
-  useEffect(() => giveUpAlbum, []);
+  useSceneClosed(giveUpAlbum);
 
   const up = (
     <IconButton
