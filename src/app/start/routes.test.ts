@@ -161,6 +161,17 @@ describe('the start', () => {
     await app.advance(2000);
     expect(sceneOf(app)).toBe('soreloOnBoarding');
   });
+
+  test('in a new window leaves people in the first run, and in the set-up of a further box', async () => {
+    const app = await startApp({ isFirstRun: true });
+    await app.dispatch(action(ROUTER.INIT));
+    await app.advance(2000);
+    expect(sceneOf(app)).toBe('ftue');
+    await go(app, 'activity', 'soreloOnBoarding');
+    await app.dispatch(action(ROUTER.INIT));
+    await app.advance(2000);
+    expect(sceneOf(app)).toBe('soreloOnBoarding');
+  });
 });
 
 test('events open their scenes', async () => {

@@ -33,7 +33,7 @@ import { getSceneBeneathLock, navToScene, reset, unlock } from '../nav';
 import { clearPassCodeVerifyPageThrottle, pushToPasscodeVerifyPageThrottle } from '../passcodeLock';
 import { ROUTER } from '../router/actions';
 import { hasScene } from '../router/sceneTable';
-import { openDeviceSetUp } from '../setUp';
+import { mayBeLedAway, openDeviceSetUp } from '../setUp';
 import { TABS } from '../tabs/tabs';
 
 const FIRST_SCENE_DELAY = 250;
@@ -112,10 +112,10 @@ function* startRoute(target: SceneKey, restored: RootState) {
   navToScene(target);
 }
 
-/** A window that Android has made anew begins on the tabs, unless there is no box to show in them yet. */
+/** A window that Android has made anew begins on the tabs, unless that would end a set-up or the first run. */
 function* restartRoute(target: SceneKey, isPasscodeSet: boolean | undefined) {
   if (!isAndroid || !(yield* select(getToken))) return;
-  if (!(yield* select(unfinishedStep))) navToScene(sceneKeys.activity);
+  if (yield* select(mayBeLedAway)) navToScene(sceneKeys.activity);
   yield* lockIfDue(target, isPasscodeSet);
 }
 
