@@ -4,7 +4,7 @@ import { AUTH0_MSGS, LOGGED_OUT } from '@/config/constants';
 import { IS_CRH } from '@/config/flags';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
 import { readAccount } from '@/features/diagnostics/agreements';
-import { isOpen, navToScene } from '@/navigation/nav';
+import { getSceneBeneathLock, isOpen, navToScene } from '@/navigation/nav';
 import { authorize } from '@/net/endpoints/cloud/identity';
 import { getUserCountryRegion } from '@/net/endpoints/cloud/registry';
 import { messageOf, timeoutWrapper } from '@/net/http/errors';
@@ -31,6 +31,7 @@ import {
   getUserId,
   getUserMetadata,
   getUserName,
+  getZephBoardingUserFinishedPip,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { UserRecord } from '@/store/state/app/users';
@@ -108,12 +109,35 @@ function* readRegion() {
 }
 
 /** Until then a set-up that is open may be the wrong page: a start without a network cannot know who has a box. */
-export const readingBoxes = memory(() => ({ hasBegun: false }));
+export const readingBoxes = memory(() => ({ hasBegun: false, hasSucceeded: false }));
+
+function* readList(msgid: string, meta: RequestMeta) {
+  readingBoxes.current.hasBegun = true;
+  const list = yield* readDevices(msgid, meta);
+  if (hasSucceeded(list)) readingBoxes.current.hasSucceeded = true;
+  return list;
+}
 
 /** The list of boxes for somebody whose account has just been made or completed. */
 export function* devices() {
-  readingBoxes.current.hasBegun = true;
-  return yield* readDevices(`${SESSION.LOGIN}_devices`, { activity: SESSION.LOGIN, path: 'devices', hasName: true });
+  return yield* readList(`${SESSION.LOGIN}_devices`, { activity: SESSION.LOGIN, path: 'devices', hasName: true });
+}
+
+/**
+ * Whether there is nothing for them to do but to wait for their boxes. The first list leads them to where there is, also if it
+ * names none.
+ */
+function* isWaitingForBoxes(hasName: boolean) {
+  if ((yield* select(getDevices)).length > 0 || isOpen(sceneKeys.ftue)) return false;
+  const scene = getSceneBeneathLock();
+  if (scene === sceneKeys.addUserNameA0) return hasName;
+  if (scene === sceneKeys.productImprovement) return !!(yield* select(getZephBoardingUserFinishedPip));
+  return !readingBoxes.current.hasSucceeded;
+}
+
+/** The only button there signs out, so it takes nobody away from what they are in the middle of. */
+function* leaveForFailure(why: string, hasName = false) {
+  if (yield* isWaitingForBoxes(hasName)) leaveFor(sceneKeys.createAccountA0Failed, why);
 }
 
 /** Yields whether the identity service has told their name. */
@@ -127,9 +151,8 @@ function* checkName(record: UserRecord | undefined) {
 
 /** A registry that has failed is asked once more. */
 function* readBoxes(msgid: string, meta: RequestMeta) {
-  readingBoxes.current.hasBegun = true;
-  const list = yield* readDevices(msgid, meta);
-  if (hasErrored(list)) return yield* readDevices(msgid, meta);
+  const list = yield* readList(msgid, meta);
+  if (hasErrored(list)) return yield* readList(msgid, meta);
   if (hasSucceeded(list)) yield* checkNewDeviceUrl(list.payload);
   return list;
 }
@@ -147,9 +170,7 @@ function* readPerson(auth: string, token: string, activity: string | undefined) 
   const list = yield* readBoxes(`${label}_devices`, { activity, path: 'devices', hasName });
   if (wasCancelled(list)) return undefined;
   if (!hasErrored(list)) return false;
-  // A new owner begins the first run before the list has their box, and the next try brings it.
-  if ((yield* select(getDevices)).length === 0 && !isOpen(sceneKeys.ftue))
-    leaveFor(sceneKeys.createAccountA0Failed, 'device req failed');
+  yield* leaveForFailure('device req failed', hasName);
   return true;
 }
 
@@ -179,7 +200,7 @@ const SIGN_IN_LIMIT = 30_000;
 function* goOnAfterHostedPage() {
   const complaint = yield* fork(function* () {
     yield* delay(SIGN_IN_LIMIT);
-    leaveFor(sceneKeys.createAccountA0Failed, 'no answer');
+    yield* leaveForFailure('no answer');
   });
   yield* loggedIn(SESSION.LOGIN);
   yield* cancel(complaint);

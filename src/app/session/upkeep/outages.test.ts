@@ -1,13 +1,15 @@
 import { describe, expect, onTestFinished, test, vi } from 'vitest';
+import type { SceneKey } from '@/config/sceneKeys';
 import { session } from '@/store/actions/app/session';
 import { media } from '@/store/actions/content/timeline';
 import { onLoadedState } from '@/store/rootReducer';
 import { getMediaFiles, getToken, getUserId } from '@/store/selectors';
 import { NAV } from '@/store/types/app/navigation';
-import { owner, partner } from '../../../../simulator/family';
+import { newcomer, owner, partner } from '../../../../simulator/family';
 import { LIFETIMES } from '../../../../simulator/identity/tokens';
 import { type Setting, startApp, type TestApp } from '../../testing/startApp';
 import { startSetUp } from '../../testing/starts/startSetUp';
+import { startWifiSetUp } from '../../testing/starts/startWifiSetUp';
 
 const GRANT = '/oauth/token';
 const LIST = '/device/v1/user/';
@@ -317,5 +319,60 @@ describe('a sign-in', () => {
     const app = await startApp({ before: ({ box }) => box.faults.add({ match: '/config/v1/', delayMs: 1000 }) });
     await app.advance(1000);
     expect([app.nav.getCurrentScene(), app.box.requests('/config/v1/').length]).toEqual(['activity', 1]);
+  });
+});
+
+describe('a list of boxes that cannot be read', () => {
+  const fail = (app: TestApp) => app.controls.addFault({ match: LIST, method: 'GET', status: 503 });
+  const startNameless = (fault: object) =>
+    startApp({ person: newcomer, before: ({ box }) => box.faults.add({ match: LIST, ...fault }) });
+
+  test.each<[SceneKey, string, () => Promise<TestApp>]>([
+    ['addUserNameA0', 'fails', () => startNameless({ status: 503 })],
+    ['addUserNameA0', 'is late', () => startNameless({ delayMs: 45_000 })],
+    [
+      'productImprovement',
+      'fails once their box is set up',
+      async () => {
+        const { app, join } = await startWifiSetUp();
+        await join();
+        await fail(app);
+        return app;
+      },
+    ],
+    [
+      'mediaView',
+      'fails until the first run is over',
+      async () => {
+        const { app, join } = await startWifiSetUp({ os: 'ios', isFirstRun: true });
+        await join();
+        await fail(app);
+        await app.advance(3000);
+        await app.press('Don’t share');
+        await app.press('Turn on auto backup');
+        return app;
+      },
+    ],
+    [
+      'zephOnBoarding',
+      'fails a day later',
+      async () => {
+        const { app, connect } = await startWifiSetUp();
+        await connect();
+        await app.settle(() => app.phone.appState.set('background'));
+        vi.setSystemTime(Date.now() + 30 * 3_600_000);
+        await fail(app);
+        await app.controls.addFault({ match: GRANT, status: 503, times: 1 });
+        await app.settle(() => app.phone.appState.set('active'));
+        return app;
+      },
+    ],
+  ])('takes nobody away from %s when it %s', async (scene, _, begin) => {
+    const app = await begin();
+    await app.advance(50_000);
+    expect([app.nav.getCurrentScene(), JSON.stringify(app.told)]).toEqual([
+      scene,
+      expect.not.stringContaining('"routeName":"createAccountA0Failed"'),
+    ]);
   });
 });
