@@ -65,6 +65,17 @@ test('a further box is moved to once, and the answer reaches the earlier box too
   expect(app.phone.transfers.calls).toContainEqual(['toggleSumoLogEnabled', true]);
 });
 
+test('whoever answers for a further box is led on although the list of boxes has failed once', async () => {
+  const { app, send, scene } = await startSetUp({ person: owner });
+  const box = await app.controls.addNewBox();
+  await send(box.securityCode);
+  await app.advance(2000);
+  await app.controls.addFault({ match: '/device/v1/user/', method: 'GET', status: 503, times: 1 });
+  await app.press(AGREE);
+  await app.advance(20_000);
+  expect([scene(), app.select(getCurrentDeviceID), switches(app).length]).toEqual(['mediaView', box.id, 1]);
+});
+
 test('the owner of one box who asks to join another waits at the gate, and agrees to nothing for it', async () => {
   const { app, search, send, scene } = await startSetUp({ before: ({ box }) => box.controls.addNewBox() });
   await search();

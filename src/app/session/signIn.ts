@@ -4,7 +4,7 @@ import { AUTH0_MSGS, LOGGED_OUT } from '@/config/constants';
 import { IS_CRH } from '@/config/flags';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
 import { readAccount } from '@/features/diagnostics/agreements';
-import { getSceneBeneathLock, isOpen, navToScene } from '@/navigation/nav';
+import { isOpen, navToScene } from '@/navigation/nav';
 import { authorize } from '@/net/endpoints/cloud/identity';
 import { getUserCountryRegion } from '@/net/endpoints/cloud/registry';
 import { messageOf, timeoutWrapper } from '@/net/http/errors';
@@ -31,7 +31,6 @@ import {
   getUserId,
   getUserMetadata,
   getUserName,
-  getZephBoardingUserFinishedPip,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { UserRecord } from '@/store/state/app/users';
@@ -109,10 +108,9 @@ function* readRegion() {
 }
 
 /** Until then a set-up that is open may be the wrong page: a start without a network cannot know who has a box. */
-export const readingBoxes = memory(() => ({ hasBegun: false, hasSucceeded: false }));
+export const readingBoxes = memory(() => ({ hasSucceeded: false }));
 
 function* readList(msgid: string, meta: RequestMeta) {
-  readingBoxes.current.hasBegun = true;
   const list = yield* readDevices(msgid, meta);
   if (hasSucceeded(list)) readingBoxes.current.hasSucceeded = true;
   return list;
@@ -123,21 +121,13 @@ export function* devices() {
   return yield* readList(`${SESSION.LOGIN}_devices`, { activity: SESSION.LOGIN, path: 'devices', hasName: true });
 }
 
-/**
- * Whether there is nothing for them to do but to wait for their boxes. The first list leads them to where there is, also if it
- * names none.
- */
-function* isWaitingForBoxes(hasName: boolean) {
-  if ((yield* select(getDevices)).length > 0 || isOpen(sceneKeys.ftue)) return false;
-  const scene = getSceneBeneathLock();
-  if (scene === sceneKeys.addUserNameA0) return hasName;
-  if (scene === sceneKeys.productImprovement) return !!(yield* select(getZephBoardingUserFinishedPip));
-  return !readingBoxes.current.hasSucceeded;
-}
+/** Whoever is asked something can answer meanwhile, and is led on by the list that comes at last. */
+const QUESTIONS: readonly SceneKey[] = [sceneKeys.addUserNameA0, sceneKeys.productImprovement, sceneKeys.ftue];
 
-/** The only button there signs out, so it takes nobody away from what they are in the middle of. */
-function* leaveForFailure(why: string, hasName = false) {
-  if (yield* isWaitingForBoxes(hasName)) leaveFor(sceneKeys.createAccountA0Failed, why);
+/** The only button there signs out, so it is for those alone who can do nothing but wait for their boxes. */
+function* leaveForFailure(why: string) {
+  if (readingBoxes.current.hasSucceeded || QUESTIONS.some(isOpen)) return;
+  if ((yield* select(getDevices)).length === 0) leaveFor(sceneKeys.createAccountA0Failed, why);
 }
 
 /** Yields whether the identity service has told their name. */
@@ -170,7 +160,7 @@ function* readPerson(auth: string, token: string, activity: string | undefined) 
   const list = yield* readBoxes(`${label}_devices`, { activity, path: 'devices', hasName });
   if (wasCancelled(list)) return undefined;
   if (!hasErrored(list)) return false;
-  yield* leaveForFailure('device req failed', hasName);
+  yield* leaveForFailure('device req failed');
   return true;
 }
 

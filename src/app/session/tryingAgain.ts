@@ -51,7 +51,7 @@ function* untilEnded(requests: readonly ActionRecord[] = []) {
 export function* logInComplete({ payload, meta }: { readonly payload: Connection; readonly meta: RequestMeta }) {
   const left = timeToSettle(payload.type);
   const here = network.current;
-  if (meta.isColdStart || (readingBoxes.current.hasBegun && SETUP_SCENES.includes(getCurrentScene()))) return;
+  if (meta.isColdStart || (readingBoxes.current.hasSucceeded && SETUP_SCENES.includes(getCurrentScene()))) return;
   // A phone that wakes up may tell of a network that carries nothing for the first seconds.
   for (const pause of [left, NETWORK_SETTLED]) {
     yield* delay(pause);
@@ -73,13 +73,13 @@ const LONGEST_PAUSE = 30_000;
 const NEEDED_TO_START: readonly unknown[] = ['context', 'user', 'devices'];
 const readFailed = when(REQUEST.ERRORED, ({ meta }) => NEEDED_TO_START.includes(meta?.path));
 
-/**
- * The app has not reached the box yet, has given it up because the list of boxes could not be read, or waits for a list to
- * tell whether another box has let the person in.
- */
+/** Only a list of boxes leads on from these: once the question is answered, or another box has let the person in. */
+const WAITS_FOR_LIST = [sceneKeys.productImprovement, sceneKeys.attachmentStatus];
+
+/** The app has not reached the box yet, has given it up because the list of boxes could not be read, or waits for that. */
 const isStranded = (state: RootState) =>
   !!getToken(state) &&
-  (!getAppLaunched(state) || getSelectedDeviceConnectionStatus(state) === false || isOpen(sceneKeys.attachmentStatus));
+  (!getAppLaunched(state) || getSelectedDeviceConnectionStatus(state) === false || WAITS_FOR_LIST.some(isOpen));
 
 /** Asks again until a list of boxes has come: ever more seldom, but at once with a fresh token or another network. */
 function* retryLoggedIn() {

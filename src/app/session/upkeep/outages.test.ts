@@ -8,7 +8,7 @@ import { NAV } from '@/store/types/app/navigation';
 import { newcomer, owner, partner } from '../../../../simulator/family';
 import { LIFETIMES } from '../../../../simulator/identity/tokens';
 import { type Setting, startApp, type TestApp } from '../../testing/startApp';
-import { startSetUp } from '../../testing/starts/startSetUp';
+import { ada, startSetUp } from '../../testing/starts/startSetUp';
 import { startWifiSetUp } from '../../testing/starts/startWifiSetUp';
 
 const GRANT = '/oauth/token';
@@ -337,6 +337,21 @@ describe('a list of boxes that cannot be read', () => {
         const { app, join } = await startWifiSetUp();
         await join();
         await fail(app);
+        return app;
+      },
+    ],
+    [
+      'secondaryUserDenied',
+      'fails until the owner has refused them',
+      async () => {
+        const { app, send } = await startSetUp();
+        await send(app.box.world.box.securityCode);
+        await app.advance(2000);
+        await fail(app);
+        await app.press('Don’t share');
+        await app.advance(10_000);
+        await app.controls.setMember({ person: ada.email, status: 'DENIED' });
+        await app.controls.clearFaults();
         return app;
       },
     ],
