@@ -77,6 +77,19 @@ test('whoever waits for a box and sets up their own first begins with that', asy
   expect([scene(), app.select(getCurrentDeviceID)]).toEqual(['ftue', own.id]);
 });
 
+test('whoever is refused before they have answered the question about analytics is told that, and not that they lost access', async () => {
+  const { app, send } = await startSetUp();
+  await send(app.box.world.box.securityCode);
+  await app.restart();
+  await app.advance(3000);
+  await app.controls.setMember({ person: ada.email, status: 'DENIED' });
+  await readBoxes(app);
+  expect([app.nav.getCurrentScene(), app.phone.alert.shown]).toEqual(['productImprovement', undefined]);
+  await app.press('Don’t share');
+  await app.advance(2000);
+  expect(title()).toBe('Request denied');
+});
+
 describe('a box that takes its access back', () => {
   const GONE = 'You no longer have access to Cirrova Tamsel';
   const BACKUP_ENDED = 'Your photos were backed up there, so auto backup is now off.';
