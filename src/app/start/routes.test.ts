@@ -16,7 +16,7 @@ import { FILES } from '@/store/types/content/files';
 import { ONESIGNAL } from '@/store/types/content/notifications';
 import { IMAGE_PICKER } from '@/store/types/content/uploads';
 import { DETAIL_VIEW } from '@/store/types/content/viewer';
-import { newcomer } from '../../../simulator/family';
+import { newcomer, partner } from '../../../simulator/family';
 import { type Setting, startApp, type TestApp } from '../testing/startApp';
 import { startLogging } from '../testing/starts/startLogging';
 import { startPushes } from '../testing/starts/startPushes';
@@ -54,6 +54,7 @@ describe('the start', () => {
       [{ devices: [pending] }, inSetUp(true), 'attachmentStatus'],
       [{ devices: [approved] }, inSetUp(false, 'a'), 'productImprovement'],
       [{ devices: [approved] }, inSetUp(true, 'a'), 'activity'],
+      [{ devices: [{ ...approved, ownerAccess: true }] }, { finishedFtue: {} }, 'activity'],
       [{ devices: [approved] }, inSetUp(false, 'b'), 'activity'],
       [{ devices: [{ ...pending, deviceId: 'b' }, approved] }, inSetUp(false, 'b'), 'activity'],
       [{ devices: [{ ...pending, deviceId: 'b' }, approved] }, inSetUp(false, 'a'), 'productImprovement'],
@@ -85,6 +86,19 @@ describe('the start', () => {
       const first = sceneOf(app);
       await app.advance(12_000);
       expect([first, sceneOf(app), app.state.session.devices.length]).toEqual(['activity', 'activity', 1]);
+    },
+  );
+
+  test.each(['crh', 'ulo', 'pvo'] as const)(
+    'on %s goes on with the first run without waiting for the list of boxes, as does a new window',
+    async (edition) => {
+      const app = await startApp({ edition, person: partner, isFirstRun: true });
+      await app.controls.addFault({ match: '/device/v1/user', isSilent: true });
+      await app.restart();
+      expect(sceneOf(app)).toBe('ftue');
+      await app.dispatch(action(ROUTER.INIT));
+      await app.advance(2000);
+      expect(sceneOf(app)).toBe('ftue');
     },
   );
 

@@ -1,7 +1,7 @@
 import { all, call, delay, select, spawn, take } from 'typed-redux-saga';
 import { isAndroid } from '@/config/checks';
 import { LOGGED_OUT } from '@/config/constants';
-import { FULL_ONBOARDING_ENABLED, IS_ULO } from '@/config/flags';
+import { FULL_ONBOARDING_ENABLED, IS_PVO, IS_ULO } from '@/config/flags';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
 import { logStep } from '@/net/logs/records';
 import type { ActionRecord } from '@/store/actions/action';
@@ -58,21 +58,23 @@ function unfinishedStep(state: RootState): SetUpStep | undefined {
     return newDeviceId ? 'productImprovement' : 'deviceSetUp';
   }
   const device = chooseDevice(devices);
-  if (!device) {
-    const hasAnswered = hasConsent || (!newDeviceId && getPipStatusForUser(state) !== undefined);
-    return hasAnswered ? 'attachmentStatus' : 'productImprovement';
-  }
+  const hasAnswered = hasConsent || (!newDeviceId && getPipStatusForUser(state) !== undefined);
+  if (!device) return hasAnswered ? 'attachmentStatus' : 'productImprovement';
   // Whoever has another box has left the set-up by closing the app.
-  if (!newDeviceId || (isFirstRunDone && device.deviceId !== newDeviceId)) return undefined;
-  if (!hasConsent) return 'productImprovement';
-  return isFirstRunDone ? undefined : 'firstRun';
+  if (isFirstRunDone && device.deviceId !== newDeviceId) return undefined;
+  if (newDeviceId && !hasConsent) return 'productImprovement';
+  if (isFirstRunDone) return undefined;
+  // After a sign-in an owner may have to be asked first, which the list of boxes decides.
+  return IS_PVO || !device.ownerAccess || hasAnswered ? 'firstRun' : undefined;
 }
 
 /** Whoever is not to stay in the tabs must not find them by going back either. */
 const dropTabs = () => reset(sceneKeys.root);
 
-function resumeSetUp(step: SetUpStep) {
-  if (step === 'firstRun') return navToScene(sceneKeys.ftue);
+function resumeSetUp(step: SetUpStep, restored: RootState) {
+  // It ends in the photos unless it has followed a set-up.
+  if (step === 'firstRun')
+    return navToScene(sceneKeys.ftue, { fromSessionSaga: !getDeviceIdViaLocalAttachment(restored) });
   dropTabs();
   if (step !== 'deviceSetUp') return navToScene(step);
   if (IS_ULO && FULL_ONBOARDING_ENABLED) logStep('navToBleOnboarding', { source: 'getSagaRoute' });
@@ -103,7 +105,7 @@ function* startRoute(target: SceneKey, restored: RootState) {
     navToScene(sceneKeys.activity);
     if (yield* lockIfDue(target, isAndroid && (yield* select(getPassCodeSet)))) return;
     const step = unfinishedStep(restored);
-    if (step) return resumeSetUp(step);
+    if (step) return resumeSetUp(step, restored);
   }
   // The tabs are on show already. To open them again would undo a quick tap, or what the list of boxes has led to.
   if (target === sceneKeys.activity) return;
