@@ -77,7 +77,7 @@ test('whoever waits for a box and sets up their own first begins with that', asy
   expect([scene(), app.select(getCurrentDeviceID)]).toEqual(['ftue', own.id]);
 });
 
-test('whoever is refused before they have answered the question about analytics is told that, and not that they lost access', async () => {
+test('whoever is refused is told that, and not that they have lost access, also on the question about analytics and after a restart', async () => {
   const { app, send } = await startSetUp();
   await send(app.box.world.box.securityCode);
   await app.restart();
@@ -88,6 +88,10 @@ test('whoever is refused before they have answered the question about analytics 
   await app.press('Don’t share');
   await app.advance(2000);
   expect(title()).toBe('Request denied');
+
+  await app.restart();
+  await app.advance(5000);
+  expect([app.nav.getCurrentScene(), app.phone.alert.shown]).toEqual(['soreloOnBoarding', undefined]);
 });
 
 describe('a box that takes its access back', () => {
@@ -141,6 +145,20 @@ describe('a box that takes its access back', () => {
     await app.advance(3000);
     expect([app.select(getToken), app.nav.getCurrentScene()]).toEqual([undefined, 'landing']);
     expect(app.phone.alert.shown).toMatchObject({ title: GONE, message: BACKUP_ENDED });
+  });
+
+  test('says so at the next start if the app has ended just as the list came', async () => {
+    const { app } = await startAsGuest({ hasOther: false });
+    await app.controls.setMember({ person: partner.email, status: 'NONE' });
+    await app.dispatch(settingsActions.onRefreshRequested());
+    await app.advance(500);
+    expect(app.select(getToken)).toBeTruthy();
+    await app.restart({ atOnce: true });
+    await app.advance(3000);
+    expect([app.select(getToken), app.phone.alert.shown]).toEqual([
+      undefined,
+      expect.objectContaining({ title: GONE }),
+    ]);
   });
 
   test.each([true, false])('tells of it once, also on an iPhone, with another box: %s', async (hasOther) => {

@@ -65,8 +65,8 @@ const signOutWithout = guarded(function* (lost: DeviceRecord | undefined, wasBac
 function* leaveLostDevice(id: string, lost: DeviceRecord | undefined, devices: Devices) {
   const hadAccess = !lost || isApproved(lost);
   if (chooseDevice(devices)) return yield* spawn(endAccess, id, lost, hadAccess);
-  // An owner has refused them. The list leads to that news, or to the others who were asked and may still let them in.
-  if (!hadAccess) return;
+  // Of several owners who were asked, one has refused. The others may still let the person in.
+  if (devices.length > 0 && !hadAccess) return;
   yield* delay(BEFORE_SIGN_OUT);
   if ((yield* select(getCurrentDeviceID)) !== id) return;
   const isTold = devices.length === 0 && WITHOUT_A_BOX.includes(getSceneBeneathLock());

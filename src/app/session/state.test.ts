@@ -26,7 +26,10 @@ test('a list of boxes is merged by id, keeps the selection, and counts only in a
     currentDeviceID: 'a',
     devices: [{ deviceId: 'c' }, { deviceId: 'a', name: 'New', wifi: { ssid: 'Home' } }],
   });
-  expect(after(...known, list())).toMatchObject({ currentDeviceID: 'a', devices: [] });
+  const asked = { deviceId: 'a', attachedStatus: 'PENDING_APPROVAL' };
+  const usable = { deviceId: 'a', attachedStatus: 'APPROVED' };
+  expect(after(list(usable), list(), list())).toMatchObject({ currentDeviceID: 'a', devices: [] });
+  expect(after(list(asked), list())).toMatchObject({ currentDeviceID: '', devices: [] });
   expect(session(undefined, list({ deviceId: 'a' })).devices).toEqual([]);
 });
 

@@ -60,7 +60,10 @@ function withDevices(state: SessionState, { payload }: Carrying<unknown>): Sessi
   });
   // Somebody who waits for all of their boxes has one selected too, so that the gate can tell how it stands with it.
   const chosen = chooseDevice(devices) ?? devices[0];
-  return { ...state, devices, currentDeviceID: state.currentDeviceID || (chosen?.deviceId ?? '') };
+  // That ends when the last owner refuses them. A box that has let them in stays selected, until they are told that it has gone.
+  const isRefused = devices.length === 0 && state.devices.length > 0 && !chooseDevice(state.devices);
+  const selected = isRefused ? '' : state.currentDeviceID;
+  return { ...state, devices, currentDeviceID: selected || (chosen?.deviceId ?? '') };
 }
 
 const withDevice = (
