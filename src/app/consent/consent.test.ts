@@ -1,6 +1,8 @@
 import { screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
+import { request } from '@/store/actions/app/requests';
 import { getAnalyticsOptIn, getCurrentDeviceID, getIsPipEnabled, getUINotifications } from '@/store/selectors';
+import { SESSION } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
 import { owner, partner } from '../../../simulator/family';
 import { startApp, type TestApp } from '../testing/startApp';
@@ -51,6 +53,16 @@ test('a new owner stays at the first run while the list of boxes fails', async (
   await app.controls.clearFaults();
   await app.advance(30_000);
   expect([scene(), app.select(getCurrentDeviceID)]).toEqual(['ftue', box.id]);
+});
+
+test('a sign-in that is still reading holds back no first answer', async () => {
+  const { app, send, scene } = await startSetUp();
+  await send((await app.controls.addNewBox()).securityCode);
+  await app.advance(2000);
+  await app.dispatch(request.onStart({ activity: SESSION.LOGIN, path: 'user' }));
+  await app.press(DECLINE);
+  await app.advance(2000);
+  expect(scene()).toBe('ftue');
 });
 
 test('a further box is moved to once, and the answer reaches the earlier box too', async () => {

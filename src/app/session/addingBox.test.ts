@@ -159,6 +159,20 @@ describe('somebody who has a box', () => {
   );
 
   test.each([
+    ['is slow', { delayMs: 4000 }],
+    ['fails at first', { status: 503, times: 1 }],
+  ])('gets on to the new box although the list of boxes %s, also if they answer again', async (_, fault) => {
+    const { app, attach } = await WAYS.code(owner);
+    await attach();
+    await app.controls.addFault({ match: '/device/v1/user/', method: 'GET', ...fault });
+    await app.press(DECLINE);
+    await app.advance(2000);
+    if ('delayMs' in fault) await app.press(DECLINE);
+    await app.advance(2500);
+    expect(app.nav.getCurrentScene()).toBe('multiDeviceSwitchSpinner');
+  });
+
+  test.each([
     ['while they wait at the gate', 0],
     ['before they get there', 1000],
   ])('is told that a request was denied %s', async (_, delayMs) => {

@@ -8,7 +8,7 @@ import { useTheme } from '@/components/theme/useTheme';
 import { upperCase } from '@/i18n/currentLanguage';
 import { t } from '@/i18n/t';
 import { pip } from '@/store/actions/app/agreements';
-import { getIsOffline, getOnGoingRequests } from '@/store/selectors';
+import { getIsOffline, getIsSigningIn, getOnGoingRequests } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { PRODUCT_IMPROVEMENT } from '@/store/types/app/agreements';
 import { useActions } from '@/store/useActions';
@@ -22,15 +22,18 @@ interface ProductImprovementProps {
   readonly updatedAnalyticsScreen?: boolean;
 }
 
-const getIsSaving = (state: RootState) => PRODUCT_IMPROVEMENT.AUTH0_ACCOUNT_PIP in getOnGoingRequests(state);
+/** The account is being told, or the list of boxes is read that leads on from here. */
+const getIsSaving = (state: RootState) =>
+  PRODUCT_IMPROVEMENT.AUTH0_ACCOUNT_PIP in getOnGoingRequests(state) || getIsSigningIn(state);
 
 /** Tells what analytics collect, and asks for a yes or a no. */
 export function ProductImprovement({ ftue, onPress, updatedAnalyticsScreen }: ProductImprovementProps) {
   const { bgClr, textClr } = useTheme();
-  const isSaving = useSelector(getIsSaving);
   const isOffline = useSelector(getIsOffline);
   const { onAgreementStatusUpdate } = useActions(pip);
-  const [lastAnswer, setLastAnswer] = useState(false);
+  const [lastAnswer, setLastAnswer] = useState<boolean>();
+  // A second answer would begin that anew. The first is never held back, though a sign-in may still be reading.
+  const isSaving = useSelector(getIsSaving) && lastAnswer !== undefined;
 
   const answering = (status: boolean) => ({
     disabled: isOffline || isSaving,
