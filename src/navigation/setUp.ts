@@ -28,7 +28,8 @@ export const SETUP_SCENES: readonly SceneKey[] = [
 export const isSettingUp = () => [...SETUP_SCENES, sceneKeys.productImprovement].some(isOpen);
 
 /** Whether a notification, a link or advice of the app may open another page, which would end a set-up or the first run. */
-export const mayBeLedAway = (state: RootState) => hasApprovedDevice(state) && !isSettingUp() && !isOpen(sceneKeys.ftue);
+export const mayBeLedAway = (state: RootState) =>
+  hasApprovedDevice(state) && !isSettingUp() && ![sceneKeys.multiDeviceSwitchSpinner, sceneKeys.ftue].some(isOpen);
 
 /** Where somebody without a box goes. */
 export function openDeviceSetUp() {

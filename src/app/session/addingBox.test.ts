@@ -172,6 +172,18 @@ describe('somebody who has a box', () => {
     expect(app.nav.getCurrentScene()).toBe('multiDeviceSwitchSpinner');
   });
 
+  test('is offered a backup at a later start, and not amid the move to the new box, whose end covers its page', async () => {
+    const { app, attach } = await WAYS.code(owner);
+    await attach();
+    await app.press(DECLINE);
+    await app.advance(6500);
+    expect([app.nav.getCurrentScene(), app.phone.alert.shown]).toEqual(['multiDeviceSwitchSpinner', undefined]);
+    await app.advance(5000);
+    await app.restart();
+    await app.advance(8000);
+    expect(app.phone.alert.shown?.title).toBe('Back up your phone automatically');
+  });
+
   test.each([
     ['while they wait at the gate', 0],
     ['before they get there', 1000],

@@ -13,6 +13,7 @@ import { sceneKeys } from '@/config/sceneKeys';
 import { askForNotifications } from '@/features/notifications/permission';
 import { navToScene } from '@/navigation/nav';
 import { opened, ROUTER } from '@/navigation/router/actions';
+import { mayBeLedAway } from '@/navigation/setUp';
 import { permissions } from '@/platform/permissions';
 import { transfers } from '@/platform/transfers';
 import * as stored from '@/storage/cameraBackup';
@@ -181,7 +182,9 @@ function* checkPhotoPermissions(start: () => SagaGenerator<void>) {
 
 function* offerBackup() {
   const offers = (yield* select(getAbAndroidAlertCounter)) ?? 0;
-  if (offers < MAX_OFFERS && (yield* select(isFtueFinishedByUser))) showAndroidAbAlert();
+  // Amid a set-up its end would cover the page to which a yes leads. A later start offers it again.
+  if (offers < MAX_OFFERS && (yield* select(isFtueFinishedByUser)) && (yield* select(mayBeLedAway)))
+    showAndroidAbAlert();
 }
 
 function* switchOff() {
