@@ -1,6 +1,6 @@
 import { personOf } from '../../simulator/family';
 import { expectPresentable } from '../support/accessibility';
-import { declineFirstRun, press, skipUntil, skipWhile } from '../support/app';
+import { button, declineFirstRun, press, skipUntil, skipWhile } from '../support/app';
 import { answerAnalytics, codeInput, openCodeEntry, openSearch, search } from '../support/attachment';
 import { heading } from '../support/setup';
 import { storageOf } from '../support/signedIn';
@@ -76,5 +76,18 @@ test('an owner sets up two boxes, and a second person asks to join the first', a
     await answerAnalytics(page, 'Don’t share');
     await skipUntil(heading(page, 'Almost there…'));
     await context.close();
+  });
+});
+
+test.describe('on a small phone', () => {
+  test.use({ viewport: { width: 360, height: 568 } });
+
+  test('the buttons of the search stay in view', async ({ page, controls }) => {
+    await controls.addPerson({ email: ada.email, firstName: ada.firstName });
+    await controls.setBoxState({ isAtHome: false });
+    await openSearch(page);
+    await expect(button(page, 'Continue')).toBeInViewport({ ratio: 1 });
+    await search(page, 'Can’t find your device', 0);
+    await expect(button(page, 'Connect manually')).toBeInViewport({ ratio: 1 });
   });
 });

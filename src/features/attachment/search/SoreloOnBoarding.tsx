@@ -64,8 +64,9 @@ function SearchPage({ search }: { readonly search: ReturnType<typeof useSearch> 
 }
 
 function BeforeProceed({ onStart }: { readonly onStart: () => void }) {
+  const start = <StepButton text={t('sign-in-continue')} testID="start-search" onPress={onStart} />;
   return (
-    <StepPage title={t('before-proceed-header')}>
+    <StepPage title={t('before-proceed-header')} foot={start}>
       <StepText text={t(`before-proceed-message-1.${PROJECT_TYPE}`, { productName })} />
       <StepText text={t(`before-proceed-message-2.${PROJECT_TYPE}`)} />
       <StepText text={t(`before-proceed-message-3.${PROJECT_TYPE}`, { productName })} />
@@ -73,7 +74,6 @@ function BeforeProceed({ onStart }: { readonly onStart: () => void }) {
       <StepPicture>
         <StepDrawing name="onNetwork" />
       </StepPicture>
-      <StepButton text={t('sign-in-continue')} testID="start-search" onPress={onStart} />
     </StepPage>
   );
 }
@@ -93,8 +93,14 @@ interface DeviceNotFoundProps {
 
 function DeviceNotFound({ onRetry, onConnectManually }: DeviceNotFoundProps) {
   const { textClr, tintClr } = useTheme();
+  const foot = (
+    <>
+      <StepButton text={t('try-again')} testID="try-again" onPress={onRetry} />
+      <StepButton primary={false} text={t('connect-manually')} testID="connect-manually" onPress={onConnectManually} />
+    </>
+  );
   return (
-    <StepPage title={t('device-not-found.cant-find-device')}>
+    <StepPage title={t('device-not-found.cant-find-device')} foot={foot}>
       <StepText text={t('device-not-found.take-moment-to-check')} />
       {CHECKS.map((check) => (
         <View key={check} style={styles.check}>
@@ -105,8 +111,6 @@ function DeviceNotFound({ onRetry, onConnectManually }: DeviceNotFoundProps) {
       <StepPicture>
         <StepDrawing name="unreachable" />
       </StepPicture>
-      <StepButton text={t('try-again')} testID="try-again" onPress={onRetry} />
-      <StepButton primary={false} text={t('connect-manually')} testID="connect-manually" onPress={onConnectManually} />
     </StepPage>
   );
 }
