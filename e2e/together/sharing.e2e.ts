@@ -118,7 +118,8 @@ test('the maker of an album approves a request for access', async ({ page, contr
   await press(page, /^Share album$/);
   await page.getByRole('menuitem', { name: 'Invite to collaborate' }).click();
 
-  await expect(page.getByTestId('button-confirm-access')).toBeVisible();
+  await page.setViewportSize({ width: 360, height: 544 });
+  await expect(page.getByTestId('button-confirm-access')).toBeInViewport({ ratio: 1 });
   await page.getByTestId('button-confirm-access').click();
   await expect(person(page, partner.email)).toBeVisible();
   await expect(page.getByTestId('button-confirm-access')).toBeHidden();

@@ -144,7 +144,7 @@ function AlbumShareAccessRequestors() {
   }
 
   return (
-    <ScrollView style={styles.requests}>
+    <ScrollView style={[styles.requests, requestors.length > 1 && styles.several]}>
       {requestors.map((request) => {
         const person = people[request.requestorId];
         return (
@@ -180,7 +180,9 @@ function AlbumShareAccessRequestors() {
 }
 
 const styles = StyleSheet.create({
-  requests: { flexGrow: 0, maxHeight: '50%' },
+  // A request that is alone is whole on a small phone, too, with its buttons.
+  requests: { flexGrow: 0, flexShrink: 0, maxHeight: '100%' },
+  several: { maxHeight: '50%' },
   card: { gap: 12, marginHorizontal: space[2], marginBottom: space[1], padding: 12, borderRadius: 10, borderWidth: 1 },
   line: { flexDirection: 'row', alignItems: 'center', gap: space[2] },
   fill: { flex: 1 },
