@@ -43,10 +43,14 @@ const LANDING_DELAY = 100;
 
 type SetUpStep = 'addUserNameA0' | 'productImprovement' | 'attachmentStatus' | 'deviceSetUp' | 'firstRun';
 
-/** Where a set-up was left when the app ended, if it was not finished. */
+/**
+ * Where a set-up was left when the app ended, if it was not finished. The stored list of boxes may be older than the set-up,
+ * or none may have come yet, so the set-up counts for more. For a list that arrives it is the other way round, and
+ * `destinationOf` in `src/app/session/routing.ts` has rules of its own.
+ */
 function unfinishedStep(state: RootState): SetUpStep | undefined {
   const devices = getDevices(state);
-  if (!getToken(state) || !devices) return undefined;
+  if (!devices) return undefined;
   const newDeviceId = getDeviceIdViaLocalAttachment(state);
   const hasConsent = getZephBoardingUserFinishedPip(state);
   const isFirstRunDone = isFtueFinishedByUser(state);
