@@ -27,9 +27,16 @@ export const SETUP_SCENES: readonly SceneKey[] = [
 /** What is known of a set-up counts only while one of its scenes is open. */
 export const isSettingUp = () => [...SETUP_SCENES, sceneKeys.productImprovement].some(isOpen);
 
-/** Whether a notification, a link or advice of the app may open another page, which would end a set-up or the first run. */
+const ON_THE_WAY_IN: readonly SceneKey[] = [
+  sceneKeys.addUserNameA0,
+  sceneKeys.ftue,
+  // The move to a box that has just been set up.
+  sceneKeys.multiDeviceSwitchSpinner,
+];
+
+/** Whether a notification, a link, a new window or advice of the app may open another page, and so end their way into it. */
 export const mayBeLedAway = (state: RootState) =>
-  hasApprovedDevice(state) && !isSettingUp() && ![sceneKeys.multiDeviceSwitchSpinner, sceneKeys.ftue].some(isOpen);
+  hasApprovedDevice(state) && !isSettingUp() && !ON_THE_WAY_IN.some(isOpen);
 
 /** Where somebody without a box goes. */
 export function openDeviceSetUp() {

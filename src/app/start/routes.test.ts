@@ -176,15 +176,14 @@ describe('the start', () => {
     expect(sceneOf(app)).toBe('soreloOnBoarding');
   });
 
-  test('in a new window leaves people in the first run, and in the set-up of a further box', async () => {
+  test('in a new window leaves people in the first run, in the set-up of a further box, and at their name', async () => {
     const app = await startApp({ isFirstRun: true });
-    await app.dispatch(action(ROUTER.INIT));
-    await app.advance(2000);
-    expect(sceneOf(app)).toBe('ftue');
-    await go(app, 'activity', 'soreloOnBoarding');
-    await app.dispatch(action(ROUTER.INIT));
-    await app.advance(2000);
-    expect(sceneOf(app)).toBe('soreloOnBoarding');
+    for (const scene of ['ftue', 'soreloOnBoarding', 'addUserNameA0'] as const) {
+      if (scene !== 'ftue') await go(app, 'activity', scene);
+      await app.dispatch(action(ROUTER.INIT));
+      await app.advance(2000);
+      expect(sceneOf(app)).toBe(scene);
+    }
   });
 });
 

@@ -118,7 +118,7 @@ function* startRoute(target: SceneKey, restored: RootState) {
   navToScene(target);
 }
 
-/** A window that Android has made anew begins on the tabs, unless that would end a set-up or the first run. */
+/** A window that Android has made anew begins on the tabs, unless somebody is still on their way into the app. */
 function* restartRoute(target: SceneKey, isPasscodeSet: boolean | undefined) {
   if (!isAndroid || !(yield* select(getToken))) return;
   if (yield* select(mayBeLedAway)) navToScene(sceneKeys.activity);
