@@ -94,6 +94,20 @@ test('whoever is refused is told that, and not that they have lost access, also 
   expect([app.nav.getCurrentScene(), app.phone.alert.shown]).toEqual(['soreloOnBoarding', undefined]);
 });
 
+test('whoever has asked for two boxes and is refused by one still waits for the other when they open the app again', async () => {
+  const { app, scene } = await startSetUp({
+    async before({ box: { controls } }) {
+      const { id } = await controls.addBox({ owner: partner.email, name: 'Cabin', photos: 1 });
+      for (const box of [FAMILY, id]) await controls.askToJoin({ box, person: ada.email });
+    },
+  });
+  await app.controls.setMember({ person: ada.email, status: 'DENIED' });
+  await readBoxes(app);
+  await app.restart();
+  await app.advance(5000);
+  expect([scene(), app.phone.alert.shown]).toEqual(['productImprovement', undefined]);
+});
+
 describe('a box that takes its access back', () => {
   const GONE = 'You no longer have access to Cirrova Tamsel';
   const BACKUP_ENDED = 'Your photos were backed up there, so auto backup is now off.';

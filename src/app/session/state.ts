@@ -2,7 +2,7 @@ import { LOGGED_OUT } from '@/config/constants';
 import { changed, refused, saved } from '@/features/settings/accountChanges';
 import { generateCorrelationId } from '@/net/logs/collector';
 import type { RequestMeta } from '@/store/actions/app/requests';
-import { chooseDevice } from '@/store/deviceAccess';
+import { chooseDevice, isApproved } from '@/store/deviceAccess';
 import { when } from '@/store/match';
 import { on, reducer } from '@/store/reducer';
 import { errored, signedIn, succeeded } from '@/store/requests/outcomes';
@@ -60,8 +60,10 @@ function withDevices(state: SessionState, { payload }: Carrying<unknown>): Sessi
   });
   // Somebody who waits for all of their boxes has one selected too, so that the gate can tell how it stands with it.
   const chosen = chooseDevice(devices) ?? devices[0];
-  // That ends when the last owner refuses them. A box that has let them in stays selected, until they are told that it has gone.
-  const isRefused = devices.length === 0 && state.devices.length > 0 && !chooseDevice(state.devices);
+  // That ends when its owner refuses them. A box that has let them in stays selected, until they are told that it has gone.
+  const before = state.devices.find(({ deviceId }) => deviceId === state.currentDeviceID);
+  const isListed = devices.some(({ deviceId }) => deviceId === state.currentDeviceID);
+  const isRefused = !!before && !isApproved(before) && !isListed && !chooseDevice(devices);
   const selected = isRefused ? '' : state.currentDeviceID;
   return { ...state, devices, currentDeviceID: selected || (chosen?.deviceId ?? '') };
 }
