@@ -68,7 +68,7 @@ function unfinishedStep(state: RootState): SetUpStep | undefined {
   if (isFirstRunDone && device.deviceId !== newDeviceId) return undefined;
   if (newDeviceId && !hasConsent) return 'productImprovement';
   if (isFirstRunDone) return undefined;
-  // After a sign-in an owner may have to be asked first, which the list of boxes decides.
+  // An owner who has never answered may have to be asked first, which the list of boxes decides.
   return IS_PVO || !device.ownerAccess || hasAnswered ? 'firstRun' : undefined;
 }
 
