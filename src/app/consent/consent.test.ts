@@ -1,7 +1,7 @@
 import { screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { request } from '@/store/actions/app/requests';
-import { getAnalyticsOptIn, getCurrentDeviceID, getIsPipEnabled, getUINotifications } from '@/store/selectors';
+import { getAnalyticsOptIn, getCurrentDeviceID, getIsPipEnabled } from '@/store/selectors';
 import { SESSION } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
 import { owner, partner } from '../../../simulator/family';
@@ -10,7 +10,6 @@ import { startLogging } from '../testing/starts/startLogging';
 import { ada, startSetUp } from '../testing/starts/startSetUp';
 
 const [AGREE, DECLINE] = ['Agree to share analytics', 'Don’t share'];
-const toastOf = (app: TestApp) => app.select(getUINotifications).first()?.message;
 const switches = (app: TestApp) => app.told.filter(({ type }) => type === SETTINGS.DEVICE_SWITCHED);
 
 async function answer(app: TestApp, button: string) {
@@ -25,7 +24,7 @@ test('an answer reaches the account and the new box, and nobody goes on until th
   await send(box.securityCode);
   await app.controls.addFault({ match: '/authservice/v2/auth0/users', status: 400, times: 1 });
   await answer(app, AGREE);
-  expect([scene(), toastOf(app), app.select(getAnalyticsOptIn)]).toEqual([
+  expect([scene(), app.toasts()[0], app.select(getAnalyticsOptIn)]).toEqual([
     'productImprovement',
     'Something went wrong',
     {},
@@ -108,7 +107,7 @@ test('a changed question is asked over all scenes, and again if the answer was l
   expect(app.phone.alert.shown?.title).toBe('Analytics');
   await app.controls.addFault({ match: '/authservice/v2/auth0/users', status: 400, times: 1 });
   await app.press(DECLINE);
-  expect([screen.queryByText('Share analytics?'), toastOf(app)]).toEqual([null, 'Something went wrong']);
+  expect([screen.queryByText('Share analytics?'), app.toasts()[0]]).toEqual([null, 'Something went wrong']);
 
   await app.restart();
   await app.advance(500);
@@ -177,7 +176,7 @@ test('the switch asks before off, and stays there when the account cannot be tol
 
   await app.controls.addFault({ match: '/auth0/users', status: 400, times: 1 });
   await turnOff('Turn off');
-  expect([isOn(), toastOf(app)]).toEqual(['false', 'Something went wrong']);
+  expect([isOn(), app.toasts()[0]]).toEqual(['false', 'Something went wrong']);
   expect([app.select(getIsPipEnabled), await app.controls.readAgreements()]).toEqual([false, { pip: false }]);
   await app.press('Share analytics', 'switch');
   expect([isOn(), app.phone.alert.shown]).toEqual(['true', undefined]);

@@ -1,8 +1,9 @@
 import { cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { createElement } from 'react';
-import { describe, expect, onTestFinished, test, vi } from 'vitest';
+import { describe, expect, test } from 'vitest';
 import { stranger } from '../../../simulator/family';
 import type { TestApp } from '../testing/startApp';
+import { giveSize } from '../testing/startScreens';
 import { startShareTab } from '../testing/starts/startShareTab';
 
 const REASONS = {
@@ -58,10 +59,7 @@ describe.each(Object.entries(REASONS))('after %s', (_, drawAnew) => {
   });
 
   test('whoever picks photos for a new album goes on to its name', async () => {
-    // Without a size the list would draw no rows.
-    vi.spyOn(Element.prototype, 'clientWidth', 'get').mockReturnValue(390);
-    vi.spyOn(Element.prototype, 'clientHeight', 'get').mockReturnValue(800);
-    onTestFinished(() => void vi.restoreAllMocks());
+    giveSize();
     const { app, choose } = await start();
     await app.press('Albums', 'tab');
     await app.press('Create an album');
