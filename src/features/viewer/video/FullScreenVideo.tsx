@@ -38,7 +38,7 @@ export function FullScreenVideo({ shown }: { readonly shown: FileRecord }) {
   useOnChange(!isPaused && !isLocked, (isHeard) => isHeard && player.goOn());
   // The end of a call, or a headset's button, would start it beneath the lock.
   useOnChange(isLocked && !isPaused, (isHeard) => isHeard && player.suspend());
-  useOnChange(isOnline, () => !isOnline && player.close());
+  useOnChange(isOnline, () => !isOnline && player.lose());
   // The video has left the viewer's list, as after a deletion elsewhere.
   useOnChange(shown.id, player.close);
 

@@ -154,6 +154,38 @@ test.each([
   expect(app.phone.alert.shown?.message).toBe('You can play videos once you’re back online.');
 });
 
+test.each([
+  ['Stored.mp4', { kind: 'content', startAt: 6 }, { startAt: 0 }],
+  ['Transcoded.avi', { kind: 'video', startOffset: '6000' }, { startOffset: '0' }],
+])('%s that closes without a network goes on from there when it is opened again', async (name, resumed, begun) => {
+  const { app, player, play, reach, seek, loaded, toasts } = await startViewer(name);
+  async function loseNetwork() {
+    await app.controls.setNetwork({ type: 'none' });
+    await app.advance(1000);
+    expect(player.current).toBeUndefined();
+    await app.controls.setNetwork({ type: 'cellular' });
+    await app.advance(1000);
+  }
+  await play();
+  await reach(6);
+  await loseNetwork();
+  await app.controls.addFault({ match: 'checkOnly', status: 503, times: 1 });
+  await play();
+  expect(toasts()).toEqual(['Something went wrong']);
+  await play();
+  expect([loaded(), player.current?.paused]).toMatchObject([resumed, false]);
+  await loseNetwork();
+  await play();
+  expect([player.loads.length, loaded()]).toMatchObject([3, resumed]);
+
+  await seek(0);
+  expect(loaded()).toMatchObject(begun);
+  await reach(6);
+  await app.press('Close full screen');
+  await play();
+  expect(loaded()).toMatchObject(begun);
+});
+
 test.each(['Stored.mp4', 'Transcoded.avi'])('%s plays on through a request that the box fails', async (name) => {
   const { app, files, player, play, reach, tell, loaded } = await startViewer(name);
   await app.advance(10_000);

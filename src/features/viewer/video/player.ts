@@ -14,6 +14,7 @@ import { transfers } from '@/platform/transfers';
 import { store } from '@/store/access';
 import { videoPlayer } from '@/store/actions/content/viewer';
 import { createListeners } from '@/store/listeners';
+import { memory } from '@/store/memory';
 import { getPlayVideoState } from '@/store/selectors';
 import type { FileRecord } from '@/store/state/content/records';
 import { getVideoDetailProperties } from '../state/items';
@@ -61,6 +62,9 @@ const STOPS_SHORT = /^\.(mkv|mov|mp4)/i;
 const SHORT_BY = 2;
 const LONGEST_CLIP = 10;
 
+/** The video that was closed for want of a network, and where. It goes on from there, unless another has played since. */
+const lost = memory<{ readonly id?: string; readonly position: number }>(() => ({ position: 0 }));
+
 const setPlaying = (isPlaying: boolean) => void store.dispatch(videoPlayer.onVideoPlay(isPlaying));
 const isPlaying = () => getPlayVideoState(store.getState());
 
@@ -73,6 +77,8 @@ export function createPlayer(file: FileRecord) {
   let state = idle();
   let loadingSince = 0;
   let loadedFrom = '';
+  /** Where the first stream begins. */
+  let beginning = lost.current.id === file.id ? lost.current.position : 0;
   /** The chosen stream has shown a picture. */
   let hasPlayed = false;
   /** Counts up whenever the answers that are still on their way have lost their meaning. */
@@ -143,7 +149,7 @@ export function createPlayer(file: FileRecord) {
         // A first transcoding has the video's own size; the chosen height holds from the first seek on.
         const earlierHeight = typeof state.resolution === 'number' ? state.resolution : undefined;
         set({ resolution, isDirectUri, localUri: undefined });
-        load(0, stream === OPTIMIZED ? OPTIMIZED : earlierHeight);
+        load(beginning, stream === OPTIMIZED ? OPTIMIZED : earlierHeight);
         log(preference.isFurtherAttempt ? 'ON_ERROR_RETRY_ONE_MORE_TIME' : 'ON_VIDEO_CHECK');
       },
     });
@@ -155,7 +161,7 @@ export function createPlayer(file: FileRecord) {
     if (!isWanted()) return;
     if (!localUri) return playNetVideo(preference, isWanted);
     set({ resolution: ORIGINAL, isDirectUri: true, localUri });
-    load(0, ORIGINAL);
+    load(beginning, ORIGINAL);
     log('ON_VIDEO_CHECK');
   }
 
@@ -169,6 +175,7 @@ export function createPlayer(file: FileRecord) {
 
   function end() {
     turn++;
+    beginning = 0;
     if (state.source) log('ON_END', state.videoEventID);
     const { resolution, isDirectUri, localUri } = state;
     become({ ...idle(), resolution, isDirectUri, localUri });
@@ -179,6 +186,11 @@ export function createPlayer(file: FileRecord) {
   function close() {
     end();
     store.dispatch(videoPlayer.onFullVideoOpen(false));
+  }
+
+  function lose() {
+    lost.current = { id: file.id, position: state.progress || beginning };
+    close();
   }
 
   function suspend() {
@@ -218,6 +230,8 @@ export function createPlayer(file: FileRecord) {
       };
     },
     close,
+    /** Closes it because the phone has no network. */
+    lose,
     /** Whoever starts it, a stream that was lost is loaded again. */
     goOn: () => play(),
     /** Pauses in a way that the stream may not outlive. */
@@ -257,6 +271,7 @@ export function createPlayer(file: FileRecord) {
     events: {
       onLoad() {
         hasPlayed = true;
+        lost.forget();
         set({ isLoading: false });
         log('ON_LOAD', Date.now() - loadingSince);
       },
