@@ -54,8 +54,8 @@ test('a video starts once, and ends unless the app has stopped or replaced it', 
     'onMediaPlaybackStarted',
   ]);
   expect(emit(status('paused'))).toEqual([['onMediaStatusUpdated', { playerState: 3 }]]);
-  for (const reason of ['finished', 'error', 'cancelled'])
-    expect(startsAndEnds(status('idle', reason))).toEqual([ended]);
+  for (const reason of ['finished', 'cancelled']) expect(startsAndEnds(status('idle', reason))).toEqual([ended]);
+  expect(startsAndEnds(status('idle', 'error'))).toEqual([[ended[0], { playerState: 1, hasFailed: true }]]);
 
   await casting.stop();
   await casting.castMedia(media);

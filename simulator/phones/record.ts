@@ -66,7 +66,7 @@ export interface CastEvent {
     | `Session${'Starting' | 'Started' | 'StartFailed' | 'Ended'}`
     | `Media${'PlaybackStarted' | 'PlaybackEnded' | 'ProgressUpdated' | 'StatusUpdated'}`;
   /** A position in seconds, or the state of the television's player. */
-  readonly value?: number | { readonly playerState: number };
+  readonly value?: number | { readonly playerState: number; readonly hasFailed?: boolean };
 }
 
 export const adapterStates = ['on', 'off', 'turning_on', 'turning_off', 'unauthorized', 'unsupported'] as const;

@@ -50,7 +50,7 @@ export class Television {
     if (serial !== this.#serial || !this.#media) return;
     if (state !== 'playing') {
       this.#show(undefined);
-      return this.#tell({ name: 'MediaPlaybackEnded', value: IDLE });
+      return this.#tell({ name: 'MediaPlaybackEnded', value: { ...IDLE, hasFailed: state === 'failed' } });
     }
     if (this.#isPaused || Math.floor(position) === this.#second) return;
     if (this.#second === undefined) {

@@ -23,7 +23,7 @@ export function VideoControls() {
     <View style={styles.controls}>
       <ControlRow
         duration={duration}
-        progress={state.seekingTo ?? Math.min(Math.floor(progress ?? state.leftAt ?? 0), duration)}
+        progress={state.seekingTo ?? Math.min(Math.floor(progress ?? state.leftAt ?? state.lostAt ?? 0), duration)}
         onSeekStart={player.onSeekStart}
         onSeek={player.onSeek}
         after={<ResolutionControl player={player} choice={state.choice} isListOpen={!!state.isListOpen} />}

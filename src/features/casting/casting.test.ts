@@ -106,6 +106,25 @@ test('a converted video follows a new address, pauses without a network, and goe
   expect([screen.queryByText(CAPTION), app.state.castMediaInfo.videoName]).toEqual([null, null]);
 });
 
+test('a video that the television loses with the box goes on from there, and after its end from its beginning', async () => {
+  const { app, play, reach, clock, tv } = await startCasting('Stored.mp4');
+  await play();
+  await reach(9);
+  for (const _ of ['in the middle', 'before it has begun again']) {
+    await app.controls.playOnTv({ state: 'failed' });
+    expect(clock()).toBe('0:09');
+    await app.controls.addFault({ match: 'checkOnly', status: 503, times: 1 });
+    await play();
+    expect((await tv()).isOn).toBe(false);
+    await play();
+    expect(await tv()).toMatchObject({ playPosition: 9, isOn: true });
+  }
+  await reach(19);
+  await app.controls.playOnTv({ state: 'finished' });
+  await play();
+  expect(await tv()).toMatchObject({ playPosition: 0, isOn: true });
+});
+
 test('a request that the box fails does not interrupt what the television plays', async () => {
   const { app, play, reach } = await startCasting('Stored.mp4');
   await app.advance(10_000);

@@ -31,6 +31,8 @@ interface CastPlayerState {
   readonly seekingTo?: number;
   /** Where the video was paused when its session ended. The next session goes on from there. */
   readonly leftAt?: number;
+  /** Where the television could not go on, as while the box restarts. The next press does, if the box has the video. */
+  readonly lostAt?: number;
   readonly isListOpen?: boolean;
 }
 
@@ -55,6 +57,8 @@ function createCastPlayer(file: FileRecord, onChange: () => void) {
   let isOpen = true;
   let videoEventID = generateCorrelationId();
   let followed: CastMediaInfoState | undefined;
+  /** Until the television has begun, the store knows of no position. */
+  let sentFrom = 0;
   let settling: ReturnType<typeof setTimeout> | undefined;
   const seeks = createSeekFilter();
 
@@ -71,7 +75,8 @@ function createCastPlayer(file: FileRecord, onChange: () => void) {
   }
 
   function handOver(choice: Choice, position: number) {
-    set({ choice, leftAt: undefined });
+    sentFrom = position;
+    set({ choice, leftAt: undefined, lostAt: undefined });
     castMedia(file, choice, position);
   }
 
@@ -80,7 +85,7 @@ function createCastPlayer(file: FileRecord, onChange: () => void) {
     handOver({ ...choice, resolution }, position);
   }
 
-  function decide(prefersOptimized: boolean) {
+  function decide(prefersOptimized: boolean, position = 0) {
     set({ isDeciding: true });
     askForPlayback({
       file,
@@ -91,7 +96,7 @@ function createCastPlayer(file: FileRecord, onChange: () => void) {
         set({ isDeciding: false });
         if (!playback || !isCasting()) return;
         sendVideoPlayBackLogs({ ...logged(), resolution: playback.resolution }, 'ON_VIDEO_CHECK');
-        start(playback, 0);
+        start(playback, position);
       },
     });
   }
@@ -106,7 +111,7 @@ function createCastPlayer(file: FileRecord, onChange: () => void) {
     const cast = onAir();
     if (!cast) {
       if (state.choice && state.leftAt !== undefined) start(state.choice, state.leftAt);
-      else if (!state.isDeciding) decide(true);
+      else if (!state.isDeciding) decide(true, state.lostAt);
     } else if (cast.chromecastPaused) {
       if (state.choice && hasMoved(cast)) handOver(state.choice, cast.progress ?? 0);
       else togglePauseCast(false);
@@ -137,6 +142,7 @@ function createCastPlayer(file: FileRecord, onChange: () => void) {
       if (cast || !before) return;
       if (before.chromecastPaused && !isCasting()) set({ leftAt: before.progress ?? 0 });
       else onEnd();
+      if (getCastMediaInfo(store.getState()).hasFailed) set({ lostAt: before.progress || sentFrom });
     },
 
     onSeekStart: (seekingTo: number) => set({ seekingTo }),
@@ -146,7 +152,7 @@ function createCastPlayer(file: FileRecord, onChange: () => void) {
       set({ seekingTo: undefined, isListOpen: false });
       if (!choice || !seeks.accepts(position, isAtEnd || position === 0)) return;
       if (position > 0 && !isAtEnd) return handOver(choice, position);
-      set({ leftAt: undefined });
+      set({ leftAt: undefined, lostAt: undefined });
       seekToEnd();
       if (position === 0) decide(choice.resolution === OPTIMIZED);
     },

@@ -42,7 +42,9 @@ export const castingSlices = {
 
   castMediaInfo: reducer(
     initial.castMediaInfo,
-    on(CHROMECAST.RESET, (state, { payload }) => (payload?.playerState === PLAYER_STATE.IDLE ? ended(state) : state)),
+    on(CHROMECAST.RESET, (state, { payload }) =>
+      payload?.playerState === PLAYER_STATE.IDLE ? { ...ended(state), hasFailed: payload.hasFailed } : state,
+    ),
     on(CHROMECAST.CAST_MEDIA, ({ chromecastMediaLoaded, chromecastPaused, progress, videoId }, { payload }) => ({
       ...initial.castMediaInfo,
       ...payload,

@@ -62,7 +62,7 @@ function tellStatus(listeners: CastListeners, given: MediaStatus | null) {
   }
   const reason = status.playerState === PLAYER_STATE.IDLE && given?.idleReason;
   if (reason === 'finished' || reason === 'error' || (reason === 'cancelled' && !isStopAwaited)) {
-    listeners.onMediaPlaybackEnded(status);
+    listeners.onMediaPlaybackEnded(reason === 'error' ? { ...status, hasFailed: true } : status);
   }
 }
 

@@ -21,6 +21,8 @@ interface CastMedia {
 interface MediaStatus {
   /** One of `PLAYER_STATE`; absent while the television loads. */
   readonly playerState?: number;
+  /** It has ended because the television could not go on with it. */
+  readonly hasFailed?: boolean;
 }
 
 export interface CastListeners {

@@ -52,7 +52,8 @@ export const chromecast = {
   onChromecastRemotePressedInMediaView: (isPressed?: boolean) =>
     action(CHROMECAST.REMOTE_PRESSED_IN_MEDIA_VIEW, isPressed),
   /** The receiver's player is idle in state 1. */
-  onChromecastReset: (status?: { readonly playerState?: number }) => action(CHROMECAST.RESET, status),
+  onChromecastReset: (status?: { readonly playerState?: number; readonly hasFailed?: boolean }) =>
+    action(CHROMECAST.RESET, status),
   onChromecastSumoMessage: (message: Readonly<Record<string, unknown>>) =>
     action(CHROMECAST.START_PLAYBACK_MESSAGE, message),
   onChromecastSumoMessageClear: () => action(CHROMECAST.CLEAR_START_PLAYBACK_MESSAGE),
