@@ -154,6 +154,25 @@ test.each([
   },
 );
 
+test('whoever has taken their photos away from an iPhone’s backup is told, and has it back with them', async () => {
+  const phone = { permissions: { photo: 'denied' }, permissionAnswers: { photo: 'denied' } } as const;
+  const app = await signIn({ ...IS_ON, ...TARGET }, phone, { os: 'ios', screens: true });
+  expect([app.phone.alert.shown?.title, app.select(getAutoBackupSettings)]).toEqual([t('photo-access-needed'), false]);
+  await app.settle(() => app.phone.alert.press(t('go-to-settings')));
+  await app.settle(() => app.phone.appState.set('background'));
+  await app.controls.setPermission({ name: 'photo', status: 'authorized' });
+  await app.restart();
+  await app.settle(() => app.phone.appState.set('active'));
+  await app.advance(SETTLED);
+  expect([app.select(getAutoBackupSettings), last(app, 'toggleCameraRollBackup')]).toEqual([true, [true]]);
+});
+
+test('who has just said no to the question of a new iPhone hears no more of it', async () => {
+  const phone = { permissionAnswers: { photo: 'denied' } } as const;
+  const app = await signIn({ ...IS_ON, ...TARGET }, phone, { os: 'ios' });
+  expect([app.phone.alert.shown, app.select(getAutoBackupSettings)]).toEqual([undefined, false]);
+});
+
 test('on pvo they are asked again for the share, as an earlier one may be other people’s', async () => {
   const phone = { permissions: { photo: 'authorized' }, sharesOnlySomePhotos: true } as const;
   const place = { deviceId: 'pvo-box-0001', rootId: 'earlier' };

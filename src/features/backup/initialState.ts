@@ -5,6 +5,7 @@ import {
   checkMediaLocationPermission,
   requestPhotos,
   showPermissionsAlert,
+  withPhotoPermission,
 } from '@/components/prompts/permissionSteps';
 import { switchBackupOn } from '@/components/prompts/switchBackupOn';
 import { isAndroid, isIOS } from '@/config/checks';
@@ -165,7 +166,9 @@ async function askForPhotos() {
   if (await getUsePhotoServicesPermissionStatus()) return 'authorized';
   const onAllowed = () => store.dispatch(action(BACKUP.AUTO_BACKUP_ANDROID_CHECK_PERMS));
   const photosAlert = () => showPermissionsAlert({ cancelable: false, onAllowed });
-  await requestPhotos({ onGranted: () => {}, photosAlert });
+  // An iPhone asks only once. Without a word, the backup would end unseen, and stay off when the access is back.
+  const ask = isIOS ? withPhotoPermission : requestPhotos;
+  await ask({ onGranted: () => {}, photosAlert });
   const status = await permissions.check('photo');
   if (status !== 'authorized' || (await permissions.seesAllPhotos())) return status;
   photosAlert();
