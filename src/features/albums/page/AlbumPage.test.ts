@@ -357,6 +357,24 @@ test('an album of which only a part is known stays when that part is removed in 
   expect(library.groups.get(album.id)?.files.size).toBe(4);
 });
 
+test('an album to which others add while its only photo is open does not go with that photo', async () => {
+  const { app, photos, library, makeAlbum, open, answer } = await startAlbumPage();
+  const album = makeAlbum(1);
+  await app.press('Albums', 'tab');
+  await open(album);
+  await app.press(photos[0]?.name ?? '');
+  await app.press('LATER');
+  for (const photo of photos.slice(1)) library.putIn(album, photo);
+  await app.advance(60_000);
+  await app.press('More');
+  await app.settle(() => app.phone.sheet.choose('Remove'));
+  await answer('confirm');
+  await app.advance(1000);
+  expect([library.groups.has(album.id), album.files.size]).toEqual([true, 4]);
+  expect(app.state.albums.albums?.map(({ name, count }) => [name, count])).toEqual([['Lake', 4]]);
+  expect(app.toasts()).toEqual([t('something-went-wrong')]);
+});
+
 test("the phone's photos show in their album as they arrive, one by one and without the spinner of a pull", async () => {
   const { app, makeAlbum, open } = await startAlbumPage();
   const album = makeAlbum(2);

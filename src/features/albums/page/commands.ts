@@ -36,8 +36,8 @@ export function closeAlbum(scene: SceneKey = 'albumPage', leave: () => void = po
   dispatch(albums.onClearSelectedAlbumDataLater(CLEAR_DELAY));
 }
 
-export function deleteAlbum() {
-  dispatch(albums.onDeleteAlbum());
+export function deleteAlbum(lastFileIds?: readonly string[]) {
+  dispatch(albums.onDeleteAlbum(lastFileIds && { lastFileIds }));
   closeAlbum();
 }
 

@@ -65,7 +65,7 @@ function useDeletionWhenEmptied(id: string) {
     if (hasFiles || filledId.current !== id || total !== 0 || count !== 0) return;
     filledId.current = undefined;
     dismissOverflowSheet();
-    onDeleteAlbum(true);
+    onDeleteAlbum({ isEmptied: true });
     onClearSelectedAlbumData();
   }, [id, hasFiles, isAwaitingUploads, total, count, onDeleteAlbum, onClearSelectedAlbumData]);
 

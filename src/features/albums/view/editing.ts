@@ -53,14 +53,17 @@ export interface Removal {
   readonly total?: number;
   readonly isCreator: boolean;
   readonly onRemove: (ids: readonly string[]) => void;
-  readonly onDelete: () => void;
+  /** The album goes with these, if nothing else is in it by then. */
+  readonly onDelete: (ids: readonly string[]) => void;
 }
 
 /** An album cannot be empty, so whoever removes all of its files is asked about the album itself. */
 export function removalOf(leaving: readonly FileRecord[], removal: Removal, onDone: () => void): Confirmation {
   const { total, isCreator, onRemove, onDelete } = removal;
+  const ids = leaving.map(({ id }) => id);
   if (leaving.length === total) {
-    return albumDeletion(isCreator ? 'remove-album-description-2' : 'remove-album-description-shared', onDelete);
+    const message = isCreator ? 'remove-album-description-2' : 'remove-album-description-shared';
+    return albumDeletion(message, () => onDelete(ids));
   }
-  return removalFromAlbum(leaving, [() => onRemove(leaving.map(({ id }) => id)), onDone]);
+  return removalFromAlbum(leaving, [() => onRemove(ids), onDone]);
 }

@@ -66,7 +66,8 @@ export function* editAlbum(id: string, { payload }: ActionOf<typeof ALBUMS.EDIT_
 export function* deleteMediaAlbum(id: string, wish?: ActionOf<typeof ALBUMS.DELETE_ALBUM>) {
   if (wish?.meta?.isEmptied && (yield* mayLackDrive())) return;
   const listed = (yield* select(getAllAlbums))?.find((album) => album.id === id);
-  const outcome = yield* requestDeletion(id, (yield* select(getAllAlbumsData))?.[id] ?? listed);
+  const album = (yield* select(getAllAlbumsData))?.[id] ?? listed;
+  const outcome = yield* requestDeletion(id, album, false, wish?.meta?.lastFileIds);
   if (!wasCancelled(outcome)) yield* localyticsAlbum(EVENT.notification_delete_album);
 }
 

@@ -29,10 +29,15 @@ import { isFromPhone, isPost } from '../album';
 import { getOpenFiles } from '../state/albums';
 
 /** The album leaves the list at once, and comes back when the box refuses. */
-export function* requestDeletion(id: string, deletedAlbum?: FileGroupRecord, isTidying = false) {
+export function* requestDeletion(
+  id: string,
+  deletedAlbum?: FileGroupRecord,
+  isTidying = false,
+  lastFileIds?: readonly string[],
+) {
   const deleteAlbum = yield* select(box.getGetDeleteMediaAlbum);
   const meta = { activity: ALBUMS.DELETE_ALBUM, path: 'deleteAlbum', selectedAlbumId: id, deletedAlbum, isTidying };
-  return yield* requestSequence([deleteAlbum, { id }, ALBUMS.DELETE_ALBUM], meta);
+  return yield* requestSequence([deleteAlbum, { id, lastFileIds }, ALBUMS.DELETE_ALBUM], meta);
 }
 
 /** The photos of a drive that is unplugged are back with it, so until then no album of a box with such drives is empty. */

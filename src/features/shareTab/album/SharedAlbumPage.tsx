@@ -123,8 +123,8 @@ function OpenAlbum({ album, bookmark, editing }: OpenAlbumProps) {
     if (next) dispatch(sharedAlbum.onSharedAlbumSetCover(next));
     dispatch(sharedAlbum.onSharedAlbumRemoveItems(ids));
   }
-  function onDelete() {
-    dispatch(sharedAlbum.onSharedAlbumDelete(album));
+  function onDelete(ids: readonly string[]) {
+    dispatch(sharedAlbum.onSharedAlbumDelete(album, ids));
     close();
   }
 

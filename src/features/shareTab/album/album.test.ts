@@ -191,6 +191,24 @@ test('stays when all that is on show leaves it, while others have added more', a
   expect(onBox()?.files.size).toBeGreaterThan(0);
 });
 
+test.each([
+  ['stays when others add to it before all that is on show leaves it', true],
+  ['goes with its last photo, though its box is still at work on the others', false],
+])('%s', async (_, isFilled) => {
+  const { app, next, items, onBox, pick } = await startAlbum();
+  const album = onBox();
+  if (!isFilled) await app.controls.addFault({ match: '/batch', delayMs: 6000, times: 1 });
+  await app.dispatch(app.actions.sharedAlbum.onSharedAlbumRemoveItems(items().slice(1)));
+  if (isFilled) for (const photo of next.content.tree.timeline.slice(0, 5)) if (album) next.content.putIn(album, photo);
+  await pick('Remove items');
+  await app.press(app.state.sharedWithMe.albumItems[0]?.name ?? '', 'checkbox');
+  await app.press(t('remove-photo'));
+  expect(screen.getByRole('alertdialog').textContent).toContain(t('remove-album-description-shared'));
+  await app.settle(() => fireEvent.click(screen.getByTestId('button-confirm-modal')));
+  await app.advance(10_000);
+  expect(!!onBox()).toBe(isFilled);
+});
+
 test('keeps its place, and what is selected in it, through a moment without a network', async () => {
   giveSize();
   const { app, pick } = await startAlbum(withLongAlbum);

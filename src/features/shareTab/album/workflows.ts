@@ -13,6 +13,7 @@ import { withFields } from '@/net/endpoints/content/records';
 import { statusOf } from '@/net/http';
 import { inTurn } from '@/storage/inTurn';
 import type { ActionOf } from '@/store/actions';
+import type { RequestMeta } from '@/store/actions/app/requests';
 import { albums } from '@/store/actions/content/albums';
 import { sharedAlbum, sharedWithMe } from '@/store/actions/content/shareTab';
 import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
@@ -20,6 +21,7 @@ import { createChanges, createPages, readPages } from '@/store/lists/pages';
 import type { Ask } from '@/store/lists/rules';
 import type { Matcher } from '@/store/match';
 import { hasErrored, hasSucceeded } from '@/store/requests/outcomes';
+import { underWay } from '@/store/requests/phases';
 import { requestSequence } from '@/store/requests/requestSequence';
 import * as selectors from '@/store/selectors';
 import type { RootState } from '@/store/state';
@@ -139,13 +141,26 @@ function* editSharedAlbum(patch: { readonly name?: string; readonly previewFileI
   if (hasSucceeded(outcome)) yield* whenOnSharedAlbumRefreshData({ payload: album.id });
 }
 
-function* whenOnSharedAlbumDelete({ type: activity, payload }: ActionOf<typeof SHARED_ALBUM.DELETE>) {
+interface Removal extends RequestMeta {
+  readonly album: SharedItemRecord;
+  readonly fileIds: readonly string[];
+}
+
+/** The files that the person has taken out of an album, which its box may still hold. */
+const leavingIds = (albumId: string) =>
+  [...underWay].flatMap(({ meta }) => {
+    const { activity, album, fileIds } = (meta ?? {}) as Partial<Removal>;
+    return (activity === SHARED_ALBUM.REMOVE_ITEMS && album?.id === albumId && fileIds) || [];
+  });
+
+function* whenOnSharedAlbumDelete({ type: activity, payload, meta: wish }: ActionOf<typeof SHARED_ALBUM.DELETE>) {
   const target = yield* select(getTarget, payload);
   if (!target) return;
   const { relay, token, album } = target;
   yield* localyticsTagEvent(EVENT.notification_delete_shared_album);
   const meta = { activity, path: 'sharedAlbumDelete', album };
-  yield* requestSequence([calls.deleteMediaAlbum, relay, token, album, activity], meta);
+  const lastFileIds = wish?.lastFileIds && [...wish.lastFileIds, ...leavingIds(album.id)];
+  yield* requestSequence([calls.deleteMediaAlbum, relay, token, { id: album.id, lastFileIds }, activity], meta);
 }
 
 function* whenOnSharedAlbumRemoveItems({

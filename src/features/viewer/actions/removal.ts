@@ -84,7 +84,7 @@ function fromAlbum(file: FileRecord, state: RootState): Confirmation {
   if (albumFiles.length === 1 && isWhole) {
     const steps = hasConversation(file)
       ? [remove]
-      : [albums.onDeleteAlbum(), popViewer, albums.onClearSelectedAlbumData()];
+      : [albums.onDeleteAlbum({ lastFileIds: [file.id] }), popViewer, albums.onClearSelectedAlbumData()];
     return removal([file], t('remove-album-title-2'), t('remove-album-description-2'), steps);
   }
   const heroShot = nextCover(albumFiles, [file.id], select.getSelectedAlbumPreviewID(state));

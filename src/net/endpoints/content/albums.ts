@@ -63,6 +63,7 @@ const READ_LIMIT = 10_000;
 const CREATE_LIMIT = 6000;
 
 const NOT_FOUND = 404;
+const CONFLICT = 409;
 
 /** The features of the box of this moment that let people talk about a group. */
 const talk = () => ({
@@ -184,8 +185,18 @@ export const editAlbum = async (
     },
   );
 
-export const deleteMediaAlbum = async (base: string, token: string, { id }: Album, msgid: string) =>
-  removing('deleteMediaAlbum', groupUrl(base, id), { token, msgid });
+/** An album that goes with its last files stays, and the deletion fails, if others have added to it meanwhile. */
+export async function deleteMediaAlbum(
+  base: string,
+  token: string,
+  { id, lastFileIds }: Album & { readonly lastFileIds?: readonly string[] },
+  msgid: string,
+) {
+  const held = lastFileIds && (await readFileIds(base, token, id, msgid).catch(() => undefined));
+  const leaving = new Set(lastFileIds);
+  if (held?.some((fileId) => !leaving.has(fileId))) throwRequestError({}, CONFLICT);
+  return removing('deleteMediaAlbum', groupUrl(base, id), { token, msgid });
+}
 
 export async function getAlbumDataBatch(base: string, token: string, ids: readonly string[], msgid: string) {
   const batch = getAlbumsDataBatchBody(ids, {
@@ -222,6 +233,12 @@ export const readSharedAlbum = async (base: string, token: string, album: Album,
 
 export const addFilesToAlbum = adding('batchAddFilesToAlbum');
 
+async function readFileIds(base: string, token: string, id: string, msgid: string) {
+  const read = (pageToken?: string) => getMediaAlbumFiles(base, token, { id, pageToken }, msgid, ID_FIELDS);
+  const { files = [] } = await readPages('files', { reach: Number.POSITIVE_INFINITY }, read);
+  return files.map((file) => file.id);
+}
+
 /** When an answer is lost, the album itself tells what it holds. */
 const changeFiles = (
   [base, token, id, msgid]: readonly [base: string, token: string, albumId: string, msgid: string],
@@ -230,9 +247,7 @@ const changeFiles = (
   isChanged: (isHeld: boolean) => boolean,
 ) =>
   changeMany(fileIds, change, async (asked) => {
-    const read = (pageToken?: string) => getMediaAlbumFiles(base, token, { id, pageToken }, msgid, ID_FIELDS);
-    const { files = [] } = await readPages('files', { reach: Number.POSITIVE_INFINITY }, read);
-    const held = new Set(files.map((file) => file.id));
+    const held = new Set(await readFileIds(base, token, id, msgid));
     return { changed: asked.filter((fileId) => isChanged(held.has(fileId))) };
   });
 

@@ -25,6 +25,13 @@ interface AlbumEdit {
   readonly refresh?: boolean;
 }
 
+interface AlbumDeletion {
+  /** Nobody has asked for it, but nothing seems to be left in the album. */
+  readonly isEmptied?: boolean;
+  /** The album goes only because nothing else is in it. Others may have added to it since. */
+  readonly lastFileIds?: readonly string[];
+}
+
 export const albums = {
   /** Without an album, to the open one. */
   onAddFilesToAlbum: (filesIDs: readonly string[], albumID?: string) =>
@@ -47,8 +54,7 @@ export const albums = {
     originalName?: string,
   ) => action(ALBUMS.CREATE_ALBUM, { name, previewFileID, fileIDs, source, description, originalName }),
   onCreatingAlbumMode: (isOn: boolean) => action(ALBUMS.CREATING_ALBUM_MODE, isOn),
-  /** `isEmptied` if nobody has asked for it, but nothing seems to be left in the album. */
-  onDeleteAlbum: (isEmptied = false) => action(ALBUMS.DELETE_ALBUM, undefined, isEmptied ? { isEmptied } : undefined),
+  onDeleteAlbum: (why?: AlbumDeletion) => action(ALBUMS.DELETE_ALBUM, undefined, why),
   onDeleteFilesFromAlbum: (fileIDs: readonly string[]) => action(ALBUMS.DELETE_FILES_FROM_ALBUM, fileIDs),
   onGetAlbumData: (album: KnownAlbum) => action(ALBUMS.GET_ALBUM_DATA, album),
   onGetAlbumShared: () => action(ALBUMS.GET_ALBUM_SHARE_IDS),

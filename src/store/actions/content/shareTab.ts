@@ -59,5 +59,7 @@ export const sharedAlbum = {
   onSharedAlbumRemoveItems: (fileIds: readonly string[]) => action(SHARED_ALBUM.REMOVE_ITEMS, fileIds),
   onSharedAlbumSetTitle: (name: string) => action(SHARED_ALBUM.SET_NAME, name),
   onSharedAlbumSetCover: (fileId: string) => action(SHARED_ALBUM.SET_COVER, fileId),
-  onSharedAlbumDelete: (album: Partial<SharedItemRecord>) => action(SHARED_ALBUM.DELETE, album),
+  /** The album goes with its last files, if nothing else is in it by then. */
+  onSharedAlbumDelete: (album: Partial<SharedItemRecord>, lastFileIds?: readonly string[]) =>
+    action(SHARED_ALBUM.DELETE, album, lastFileIds && { lastFileIds }),
 };
