@@ -25,7 +25,6 @@ import { CameraBackupTo } from '@/features/backup/pages/CameraBackupTo';
 import { CastButton } from '@/features/casting/CastButton';
 import { CastPage } from '@/features/casting/CastPage';
 import { ChromecastRemote } from '@/features/casting/ChromecastRemote';
-import { stopCastScan } from '@/features/casting/castState';
 import { VideoControls } from '@/features/casting/VideoControls';
 import { DD } from '@/features/cleanup/DD';
 import { SCIAuthPage } from '@/features/cloudImports/SCIAuthPage';
@@ -122,7 +121,6 @@ fillViewerPlaces({
   CastButton,
   CastPage,
   CastControls: VideoControls,
-  stopCastScan,
   InstallSprocket,
   PrintWithSprocket,
   PrepareToExport,

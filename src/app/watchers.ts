@@ -3,6 +3,7 @@ import { albumWatchers } from '@/features/albums/watchers';
 import { appsWatchers } from '@/features/apps/watchers';
 import { attachmentWatchers } from '@/features/attachment/attaching';
 import { backupWatchers } from '@/features/backup/watchers';
+import { watchCastVideoDeleted } from '@/features/casting/deletion';
 import { watchChromecastMediaLoaded } from '@/features/casting/startDelay';
 import { changesWatchers } from '@/features/changes/poller';
 import { cleanupWatchers } from '@/features/cleanup/detection';
@@ -101,6 +102,7 @@ export const watchers: readonly Workflow[] = [
   ...hintWatchers,
   ...timelineWatchers,
   watchCacheClean,
+  watchCastVideoDeleted,
   ...filesWatchers,
   ...usbWatchers,
   ...firmwareWatchers,

@@ -315,6 +315,15 @@ test('deleting the video ends its cast', async () => {
   expect([(await tv()).isOn, app.state.castDeviceInfo.chromecastConnected]).toEqual([false, false]);
 });
 
+test('… also when it is deleted in its folder, or among the photos', async () => {
+  const { app, item, play, reach, tv } = await startCasting('Stored.mp4');
+  await play();
+  await reach(3);
+  await app.press(/close/i);
+  await app.dispatch(app.actions.files.onDeleteMultipleSelected([item]));
+  expect([(await tv()).isOn, app.state.castDeviceInfo.chromecastConnected]).toEqual([false, false]);
+});
+
 test('deleting something else leaves the video on the television', async () => {
   const { app, play, reach, tv } = await startCasting('Stored.mp4');
   await play();

@@ -20,8 +20,6 @@ interface Places {
   readonly CastPage?: ComponentType<{ readonly file: FileRecord }>;
   /** In the toolbar, while a television is connected. */
   readonly CastControls?: ComponentType;
-  /** Stops the video on the television. */
-  readonly stopCastScan?: () => void;
   readonly PrepareToExport?: ComponentType;
   readonly InteractionsView?: ComponentType<InteractionsPlaceProps>;
   readonly ShowFileInfo?: ComponentType<FileInfoPlaceProps>;

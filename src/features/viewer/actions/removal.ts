@@ -14,7 +14,6 @@ import * as select from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { FileRecord, ItemRecord } from '@/store/state/content/records';
 import { popViewer } from '../leaving';
-import { places } from '../places';
 import type { OnShow } from '../state/onShow';
 
 /** An action to dispatch, or something to call. */
@@ -91,14 +90,12 @@ function fromAlbum(file: FileRecord, state: RootState): Confirmation {
   return removalFromAlbum([file], heroShot ? [albums.onMediaEditAlbum({ heroShot }), remove] : [remove]);
 }
 
-function fromBox({ file, target, isVideo }: OnShow, state: RootState): Confirmation {
+function fromBox({ file, target, isVideo }: OnShow): Confirmation {
   const wording = deletePhotosWording([file]);
-  const stopCast = select.getCastMediaInfo(state).videoId === file.id ? places.stopCastScan : undefined;
   return {
     ...wording,
     additionalDescription: select.isShared(file) ? wording.additionalDescription : undefined,
     steps: [
-      ...(stopCast ? [stopCast] : []),
       files.onDeleteSelected(file.id, file.parentID, target),
       ...(isVideo ? [videoPlayer.onVideoPlay(false)] : []),
     ],
@@ -110,7 +107,7 @@ export function itemRemoval(onShow: OnShow, state: RootState): Confirmation {
   const { file, isInAlbum, isInPost, isWholePost } = onShow;
   if (isInAlbum) return fromAlbum(file, state);
   const postId = isInPost && select.getSelectedFamilyPostId(state);
-  if (!postId) return fromBox(onShow, state);
+  if (!postId) return fromBox(onShow);
   const remove = familyTab.onRemoveFileFromMemory(postId, file.id);
   // A post goes with its last file, and with it what has been said of the post.
   const post = isWholePost && select.getFamilyPostsSelector(state)?.find(({ id }) => id === postId);
