@@ -125,6 +125,20 @@ test('a video that the television loses with the box goes on from there, and aft
   expect(await tv()).toMatchObject({ playPosition: 0, isOn: true });
 });
 
+test('… also when nobody looks at the video as the television loses it', async () => {
+  const { app, item, play, reach, tv } = await startCasting('Stored.mp4');
+  await play();
+  await reach(9);
+  await app.press(/close/i);
+  await app.controls.playOnTv({ state: 'failed' });
+  // A phone is told so again with each further status.
+  await app.dispatch(app.actions.chromecast.onChromecastReset({ playerState: 1, hasFailed: true }));
+  await app.dispatch(app.actions.detailView.onItemSelectedById(item));
+  await app.advance(1500);
+  await play();
+  expect(await tv()).toMatchObject({ playPosition: 9, isOn: true });
+});
+
 test('a request that the box fails does not interrupt what the television plays', async () => {
   const { app, play, reach } = await startCasting('Stored.mp4');
   await app.advance(10_000);

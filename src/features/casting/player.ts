@@ -53,7 +53,8 @@ const castRestoreState = ({ isDirectUri, isOptimized, maxResolution, resolution 
 });
 
 function createCastPlayer(file: FileRecord, onChange: () => void) {
-  let state: CastPlayerState = {};
+  const last = getCastMediaInfo(store.getState());
+  let state: CastPlayerState = last.file?.id === file.id ? { lostAt: last.failedAt } : {};
   let isOpen = true;
   let videoEventID = generateCorrelationId();
   let followed: CastMediaInfoState | undefined;
@@ -142,7 +143,8 @@ function createCastPlayer(file: FileRecord, onChange: () => void) {
       if (cast || !before) return;
       if (before.chromecastPaused && !isCasting()) set({ leftAt: before.progress ?? 0 });
       else onEnd();
-      if (getCastMediaInfo(store.getState()).hasFailed) set({ lostAt: before.progress || sentFrom });
+      const { failedAt } = getCastMediaInfo(store.getState());
+      if (failedAt !== undefined) set({ lostAt: failedAt || sentFrom });
     },
 
     onSeekStart: (seekingTo: number) => set({ seekingTo }),

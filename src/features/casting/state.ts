@@ -43,7 +43,10 @@ export const castingSlices = {
   castMediaInfo: reducer(
     initial.castMediaInfo,
     on(CHROMECAST.RESET, (state, { payload }) =>
-      payload?.playerState === PLAYER_STATE.IDLE ? { ...ended(state), hasFailed: payload.hasFailed } : state,
+      payload?.playerState === PLAYER_STATE.IDLE
+        ? // The television may tell of one failure more than once.
+          { ...ended(state), failedAt: payload.hasFailed ? (state.progress ?? state.failedAt ?? 0) : undefined }
+        : state,
     ),
     on(CHROMECAST.CAST_MEDIA, ({ chromecastMediaLoaded, chromecastPaused, progress, videoId }, { payload }) => ({
       ...initial.castMediaInfo,

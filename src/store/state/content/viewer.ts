@@ -48,8 +48,8 @@ export interface CastMediaInfoState {
   readonly file?: FileRecord;
   /** The place of the video in the viewer's list when the cast began. */
   readonly fileIndex: number;
-  /** The last video has ended because the receiver could not go on with it. */
-  readonly hasFailed?: boolean;
+  /** Where the last video has ended because the receiver could not go on with it. */
+  readonly failedAt?: number;
   /** The receiver plays the file itself, not a converted stream. */
   readonly isDirectUri: boolean;
   readonly isOptimized: boolean;
