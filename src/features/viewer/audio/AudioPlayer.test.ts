@@ -74,6 +74,20 @@ test('a folder plays from the chosen track to its end; shuffled, each track come
   ]);
 });
 
+test('music goes on from its place when the phone draws the app anew, and from the beginning when it is chosen again', async () => {
+  const { app, player, playThrough, reach, title } = await startMusic('Morning song.mp3');
+  await playThrough(1);
+  await reach(9);
+  for (const code of ['de', 'en']) await app.dispatch(app.actions.settingsActions.onSetAppLang(code));
+  await app.advance(500);
+  expect([title(), player.current?.source, player.current?.paused]).toMatchObject([TITLES[2], { startAt: 9 }, false]);
+
+  await app.press('Close');
+  const [chosen] = app.state.files.filter(({ name }) => name === 'Morning song.mp3').values();
+  await app.settle(() => app.nav.navToScene('audioPlayer', { selectedFile: chosen }));
+  expect([title(), player.current?.source]).toMatchObject([TITLES[1], { startAt: 0 }]);
+});
+
 test('a folder plays to its end though only its first page was listed', async () => {
   const { app, playThrough } = await startMusic('Morning song.mp3', { notes: 400 });
   await app.advance(5000);

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
+import { useCallback, useContext, useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 import { StatusBar, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { IconButton } from '@/components/button/IconButton';
@@ -14,9 +14,11 @@ import { VIDEO_STARTED_PLAYBACK_ERROR } from '@/config/constants';
 import { sceneKeys } from '@/config/sceneKeys';
 import { t } from '@/i18n/t';
 import * as nav from '@/navigation/nav';
+import { RouteContext } from '@/navigation/screens';
 import { refreshIfExpired } from '@/net/http/tokens';
 import { Sound } from '@/platform/playback';
 import type { PlaybackHandle, Progress } from '@/platform/playback/types';
+import { memory } from '@/store/memory';
 import { getFullScreenOpen, getIsOnline, getPlayVideoState } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { FileRecord } from '@/store/state/content/records';
@@ -35,6 +37,21 @@ const close = () => nav.close(sceneKeys.audioPlayer);
 
 const getIsFilmPlaying = (state: RootState) => getFullScreenOpen(state) && getPlayVideoState(state);
 
+/** Where the last player was, by the key of its route. Its screen may be drawn anew while it is open, and then goes on. */
+const last = memory<{ readonly key?: string; readonly queue?: moves.Queue }>(() => ({}));
+
+function useQueue(begin: () => moves.Queue) {
+  const { key } = useContext(RouteContext);
+  const [queue, setQueue] = useState(() => {
+    const held = last.current.key === key && last.current.queue;
+    return held ? moves.reload(held) : begin();
+  });
+  useEffect(() => {
+    last.current = { key, queue };
+  }, [key, queue]);
+  return [queue, setQueue] as const;
+}
+
 /** Plays the music of a folder, from the track that was chosen. */
 export function AudioPlayer({ params }: { readonly params?: { readonly selectedFile?: FileRecord } }) {
   const file = params?.selectedFile;
@@ -50,7 +67,7 @@ export function AudioPlayer({ params }: { readonly params?: { readonly selectedF
 function AudioPlayerView({ file }: { readonly file: FileRecord }) {
   const tracks = useSelector(getPlaylist);
   const trackOf = useSelector(getTrackOf);
-  const [queue, setQueue] = useState(() => moves.startQueue(tracks, trackOf(file)));
+  const [queue, setQueue] = useQueue(() => moves.startQueue(tracks, trackOf(file)));
   const { track, source, isPaused, repeat } = queue;
   const [loaded, setLoaded] = useState<object>();
   const [isBuffering, setIsBuffering] = useState(false);

@@ -52,7 +52,8 @@ export const startQueue = (tracks: readonly Track[], track: Track): Queue => ({
 
 export const choose = (queue: Queue, track: Track): Queue => ({ ...queue, ...begun(track), isPaused: false });
 
-const reload = (queue: Queue): Queue => ({ ...queue, ...from(queue.track, queue.position) });
+/** Loads the track anew, from where it is. */
+export const reload = (queue: Queue): Queue => ({ ...queue, ...from(queue.track, queue.position) });
 
 /** Goes over to the address of this moment, if that is another. */
 export const readdress = (queue: Queue): Queue => (queue.source.uri === queue.track.source ? queue : reload(queue));
