@@ -1,23 +1,15 @@
-import { cleanup, fireEvent, render, screen } from '@testing-library/react';
-import { createElement } from 'react';
+import { fireEvent, screen } from '@testing-library/react';
 import { describe, expect, test } from 'vitest';
 import { stranger } from '../../../simulator/family';
 import type { TestApp } from '../testing/startApp';
-import { giveSize } from '../testing/startScreens';
+import { giveSize, openNewWindow } from '../testing/startScreens';
 import { startShareTab } from '../testing/starts/startShareTab';
 
 const REASONS = {
   async 'another language'({ actions, dispatch }: TestApp) {
     for (const code of ['de', 'en']) await dispatch(actions.settingsActions.onSetAppLang(code));
   },
-  async 'a new window'(app: TestApp) {
-    await app.settle(() => app.phone.appState.set('background'));
-    await app.settle(cleanup);
-    await app.advance(1000);
-    const { Root } = await import('../Root');
-    await app.settle(() => void render(createElement(Root)));
-    await app.settle(() => app.phone.appState.set('active'));
-  },
+  'a new window': (app: TestApp) => openNewWindow(app),
 };
 
 async function start() {

@@ -1,8 +1,10 @@
 // For tests: the app with its screens, and a way to put it into a state that no workflow needs to lead to.
+import { cleanup, render } from '@testing-library/react';
+import { createElement } from 'react';
 import { onTestFinished, vi } from 'vitest';
 import { onLoadedState } from '@/store/rootReducer';
 import type { RootState } from '@/store/state';
-import { type Setting, startApp } from './startApp';
+import { type Setting, startApp, type TestApp } from './startApp';
 
 export type Changes = { readonly [Slice in keyof RootState]?: Partial<RootState[Slice]> };
 
@@ -14,6 +16,16 @@ export function giveSize() {
     width.mockRestore();
     height.mockRestore();
   });
+}
+
+/** What Android does for another display size, or after it has ended the app's window. */
+export async function openNewWindow(app: TestApp, meanwhile = () => app.advance(1000)) {
+  await app.settle(() => app.phone.appState.set('background'));
+  await app.settle(cleanup);
+  await meanwhile();
+  const { Root } = await import('../Root');
+  await app.settle(() => void render(createElement(Root)));
+  await app.settle(() => app.phone.appState.set('active'));
 }
 
 const isPlain = (value: unknown): value is object => value?.constructor === Object;

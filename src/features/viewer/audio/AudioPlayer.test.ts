@@ -1,5 +1,6 @@
 import { screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
+import { openNewWindow } from '@/app/testing/startScreens';
 import { startExplorer } from '@/app/testing/starts/startExplorer';
 import { startShareTab } from '@/app/testing/starts/startShareTab';
 import type { PlaybackProps } from '@/platform/playback/types';
@@ -80,12 +81,26 @@ test('music goes on from its place when the phone draws the app anew, and from t
   await reach(9);
   for (const code of ['de', 'en']) await app.dispatch(app.actions.settingsActions.onSetAppLang(code));
   await app.advance(500);
-  expect([title(), player.current?.source, player.current?.paused]).toMatchObject([TITLES[2], { startAt: 9 }, false]);
+  const goesOn = [TITLES[2], { startAt: 9 }, false];
+  expect([title(), player.current?.source, player.current?.paused]).toMatchObject(goesOn);
 
   await app.press('Close');
   const [chosen] = app.state.files.filter(({ name }) => name === 'Morning song.mp3').values();
   await app.settle(() => app.nav.navToScene('audioPlayer', { selectedFile: chosen }));
   expect([title(), player.current?.source]).toMatchObject([TITLES[1], { startAt: 0 }]);
+
+  // A backup renews the token while the app has no window.
+  await playThrough(1);
+  await reach(9);
+  await openNewWindow(app, async () => {
+    const { renewIfExpired } = await import('@/net/http/tokens');
+    await app.settle(() => renewIfExpired(1_000_000));
+  });
+  const token = app.state.session.token?.idToken;
+  expect([title(), player.current?.source]).toMatchObject([
+    TITLES[2],
+    { startAt: 9, uri: expect.stringContaining(`${token}`) },
+  ]);
 });
 
 test('a folder plays to its end though only its first page was listed', async () => {

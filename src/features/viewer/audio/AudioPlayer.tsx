@@ -40,11 +40,12 @@ const getIsFilmPlaying = (state: RootState) => getFullScreenOpen(state) && getPl
 /** Where the last player was, by the key of its route. Its screen may be drawn anew while it is open, and then goes on. */
 const last = memory<{ readonly key?: string; readonly queue?: moves.Queue }>(() => ({}));
 
-function useQueue(begin: () => moves.Queue) {
+function useQueue(tracks: readonly Track[], begin: () => moves.Queue) {
   const { key } = useContext(RouteContext);
   const [queue, setQueue] = useState(() => {
     const held = last.current.key === key && last.current.queue;
-    return held ? moves.reload(held) : begin();
+    // The token in their addresses may be another by now.
+    return held ? moves.reload(moves.updatePlaylist(held, tracks)) : begin();
   });
   useEffect(() => {
     last.current = { key, queue };
@@ -67,7 +68,7 @@ export function AudioPlayer({ params }: { readonly params?: { readonly selectedF
 function AudioPlayerView({ file }: { readonly file: FileRecord }) {
   const tracks = useSelector(getPlaylist);
   const trackOf = useSelector(getTrackOf);
-  const [queue, setQueue] = useQueue(() => moves.startQueue(tracks, trackOf(file)));
+  const [queue, setQueue] = useQueue(tracks, () => moves.startQueue(tracks, trackOf(file)));
   const { track, source, isPaused, repeat } = queue;
   const [loaded, setLoaded] = useState<object>();
   const [isBuffering, setIsBuffering] = useState(false);

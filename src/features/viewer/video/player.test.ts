@@ -1,6 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import type { Setting } from '@/app/testing/startApp';
+import { openNewWindow } from '@/app/testing/startScreens';
 import { startExplorer } from '@/app/testing/starts/startExplorer';
 import type { PlaybackProps } from '@/platform/playback/types';
 import { itemAt } from '../../../../simulator/controls/content/content';
@@ -184,6 +185,19 @@ test.each([
   await app.press('Close full screen');
   await play();
   expect(loaded()).toMatchObject(begun);
+});
+
+test('a video goes on from its place when the phone draws the app anew', async () => {
+  const { app, play, reach, clock, loaded } = await startViewer('Stored.mp4');
+  await play();
+  await reach(6);
+  await app.dispatch(app.actions.settingsActions.onSetAppLang('de'));
+  await app.advance(1000);
+  expect([clock(), loaded().startAt]).toEqual(['0:06', 6]);
+  await reach(9);
+  await openNewWindow(app);
+  await app.advance(1000);
+  expect([clock(), loaded().startAt]).toEqual(['0:09', 9]);
 });
 
 test.each(['Stored.mp4', 'Transcoded.avi'])('%s plays on through a request that the box fails', async (name) => {

@@ -62,7 +62,10 @@ const STOPS_SHORT = /^\.(mkv|mov|mp4)/i;
 const SHORT_BY = 2;
 const LONGEST_CLIP = 10;
 
-/** The video that was closed for want of a network, and where. It goes on from there, unless another has played since. */
+/**
+ * The video that nobody has closed, and where it was: the network went, or the page was taken away or drawn anew. It goes on
+ * from there, unless another has played since.
+ */
 const lost = memory<{ readonly id?: string; readonly position: number }>(() => ({ position: 0 }));
 
 const setPlaying = (isPlaying: boolean) => void store.dispatch(videoPlayer.onVideoPlay(isPlaying));
@@ -78,7 +81,7 @@ export function createPlayer(file: FileRecord) {
   let loadingSince = 0;
   let loadedFrom = '';
   /** Where the first stream begins. */
-  let beginning = lost.current.id === file.id ? lost.current.position : 0;
+  let beginning = 0;
   /** The chosen stream has shown a picture. */
   let hasPlayed = false;
   /** Counts up whenever the answers that are still on their way have lost their meaning. */
@@ -188,8 +191,13 @@ export function createPlayer(file: FileRecord) {
     store.dispatch(videoPlayer.onFullVideoOpen(false));
   }
 
+  function keepPlace() {
+    const position = state.progress || beginning;
+    if (position > 0) lost.current = { id: file.id, position };
+  }
+
   function lose() {
-    lost.current = { id: file.id, position: state.progress || beginning };
+    keepPlace();
     close();
   }
 
@@ -222,9 +230,12 @@ export function createPlayer(file: FileRecord) {
 
     /** Starts, and returns what to call when the player is taken off the screen. */
     open() {
+      // When the app is drawn anew, the player before this one goes only after this one was made.
+      if (lost.current.id === file.id) beginning = lost.current.position;
       play();
       return () => {
         turn++;
+        keepPlace();
         state = idle();
         if (isPlaying()) setPlaying(false);
       };
