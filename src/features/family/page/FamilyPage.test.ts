@@ -813,18 +813,21 @@ function scrollTo(app: TestApp, top: number) {
   });
 }
 
-test('the feed spins only when it is pulled down, and not when it is read again after an upload', async () => {
+test('the feed spins, and loads the pictures of people again, only when it is pulled down, and not after an upload', async () => {
   const { app } = await startFeed([{}], { screens: true });
   app.phone.disk.put(OWN, Buffer.from('The bytes of a.jpg'));
   const feed = screen.getByTestId('family-posts');
   const spinners = () => within(feed).queryAllByRole('progressbar').length;
   const reads = () => app.box.requests('post=true').length;
+  const lookUps = () => app.box.requests('user?userId=').length;
+  const known = lookUps();
   await app.dispatch(app.actions.importItems.onImportAndCreatePost({ items: [{ id: 'a.jpg', uri: OWN }] }));
   const [before, waiting] = [reads(), spinners()];
   await app.controls.addFault({ match: 'post=true', delayMs: 2000 });
   while (reads() === before) await app.advance(100);
   expect(spinners()).toBe(waiting);
   await app.advance(3000);
+  expect(lookUps()).toBe(known);
 
   const fingerAt = (pageY: number) => ({ touches: [{ pageY }], changedTouches: [{ pageY }] });
   await app.settle(() => fireEvent.touchStart(feed, fingerAt(0)));
@@ -832,7 +835,7 @@ test('the feed spins only when it is pulled down, and not when it is read again 
   await app.settle(() => fireEvent.touchEnd(feed, fingerAt(200)));
   expect(spinners()).toBe(1);
   await app.advance(3000);
-  expect(spinners()).toBe(0);
+  expect([spinners(), lookUps() > known]).toEqual([0, true]);
 });
 
 test.each<[what: string, isSeen: boolean, happen: (app: TestApp) => Promise<unknown>]>([

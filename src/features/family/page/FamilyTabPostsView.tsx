@@ -21,16 +21,7 @@ import {
   isDescriptionsAvailable,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
-import {
-  askForNextPage,
-  closeTalk,
-  describe,
-  isFeedOnShow,
-  refreshFeed,
-  retry,
-  retryPage,
-  startPost,
-} from './commands';
+import { askForNextPage, closeTalk, describe, isFeedOnShow, pullFeed, retry, retryPage, startPost } from './commands';
 import { FamilyTabPost } from './FamilyTabPost';
 import { cardDimensions, cardWidthOf } from './geometry';
 import { Place } from './places';
@@ -58,7 +49,7 @@ export function FamilyTabPostsView({ bookmark }: { readonly bookmark: Bookmark }
     ({ count = 0 }: ShownPost) => cardDimensions(width, count, hasDescription).rowHeight,
     [width, hasDescription],
   );
-  const { isPulled, pull } = usePull(useSelector(getIsRefreshingFeed), () => !isOffline && refreshFeed());
+  const { isPulled, pull } = usePull(useSelector(getIsRefreshingFeed), () => !isOffline && pullFeed());
   const { isButtonSmall, followControls } = useControls();
   const { viewedId, followView } = useViewedPost(posts, heightOf);
   const renderRow = useCallback(

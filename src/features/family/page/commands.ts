@@ -8,6 +8,7 @@ import { sceneKeys } from '@/config/sceneKeys';
 import { toggleReaction } from '@/features/interactions/toggleReaction';
 import { t } from '@/i18n/t';
 import { close, getCurrentScene, navToScene } from '@/navigation/nav';
+import { outdatePeople } from '@/net/people';
 import { store } from '@/store/access';
 import { actions } from '@/store/actions';
 import { getFamilyTabErrored, getFamilyTabPageToken, getIsOffline, getPostUploadsCount } from '@/store/selectors';
@@ -21,6 +22,12 @@ export const isFeedOnShow = () => getCurrentScene(true) === sceneKeys.activity;
 export function refreshFeed() {
   const uploadsCount = getPostUploadsCount(store.getState());
   store.dispatch(familyTab.onRefreshFamilyTab({ isManualRefresh: true, uploadsCount }));
+}
+
+/** Whoever asks for it wants to see people as they are now, too. */
+export function pullFeed() {
+  outdatePeople();
+  refreshFeed();
 }
 
 /** The list asks at every step near its end, so a page that failed waits until the very end is reached again. */

@@ -19,7 +19,7 @@ import { t } from '@/i18n/t';
 import { getNonGeneratedAvatar } from '@/store/people/avatars';
 import { getIsOffline, getUser } from '@/store/selectors';
 import type { RootState } from '@/store/state';
-import { openInvite, refreshFeed, startPost } from './commands';
+import { openInvite, pullFeed, startPost } from './commands';
 import { getIsRefreshingFeed } from './selectors';
 
 export const FamilyTabErroredState = () => (
@@ -28,7 +28,7 @@ export const FamilyTabErroredState = () => (
     headerText={t('family-tab.error-list-header')}
     bodyText={t('family-tab.error-list-body')}
     refreshing={useSelector(getIsRefreshingFeed)}
-    onRefresh={refreshFeed}
+    onRefresh={pullFeed}
   />
 );
 
@@ -43,7 +43,7 @@ export function FamilyTabEmptyState() {
         headerText={t('family-tab.start-sharing-title')}
         bodyText={t('family-tab.start-sharing-txt')}
         refreshing={useSelector(getIsRefreshingFeed)}
-        onRefresh={isOffline ? undefined : refreshFeed}
+        onRefresh={isOffline ? undefined : pullFeed}
       />
       <ActionButton
         src={ACTION_BUTTON_IMAGE}
@@ -67,7 +67,7 @@ export function FamilyTabFirstTimeFlow() {
     <>
       <Scroller
         refreshing={useSelector(getIsRefreshingFeed)}
-        onRefresh={refreshFeed}
+        onRefresh={pullFeed}
         contentContainerStyle={[styles.firstTime, isTablet && styles.centred, isLow && styles.low]}
       >
         <View style={styles.pair}>

@@ -3,7 +3,6 @@ import { all, call, join, put, select } from 'typed-redux-saga';
 import { POST_FILE_LIMIT, POSTS_LIMIT } from '@/config/constants';
 import { readWithOwn, withOwnInGroups } from '@/features/interactions/workflows/own';
 import { getGetFamilyPosts } from '@/net/bound';
-import { outdatePeople } from '@/net/people';
 import { keyValue } from '@/platform/key-value';
 import { familyTab } from '@/store/actions/content/family';
 import { createChanges, createPages, readPages } from '@/store/lists/pages';
@@ -119,7 +118,6 @@ export function* setFTFPassed() {
 /** Loads the first page, and then all that decides what an empty feed shows. */
 export function* initFamilyTab({ payload }: { readonly payload: Load }) {
   if (!(yield* select(getIsOnline))) return;
-  if (payload.isManualRefresh) outdatePeople();
   const read = payload.isRefreshUnderTheHood ? pages.again : pages.refresh;
   if (!(yield* join(yield* read(FEED, { ...payload, isRefresh: true })))) return;
 
