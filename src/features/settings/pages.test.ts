@@ -222,6 +222,20 @@ describe('inviting', () => {
     expect(field().value).toBe('cy@example.com');
   });
 
+  test('that is followed by another before it is answered reaches nobody twice', async () => {
+    const { app, type } = await openForm();
+    const mails = () => app.box.requests('/invitation').filter(({ method }) => method === 'POST');
+    await app.controls.addFault({ match: '/invitation', method: 'POST', delayMs: 5000, times: 1 });
+    await type('ann@example.com');
+    await app.press('Send invitations');
+    await type('ann@example.com, bo@example.com');
+    await app.press('Send invitations');
+    await app.advance(6000);
+    expect(mails().map(({ body }) => /ann/.test(String(body)))).toEqual([true, false]);
+    expect(await app.controls.readInvitations({})).toEqual(['ann@example.com', 'bo@example.com']);
+    expect(screen.queryByRole('textbox')).toBeNull();
+  });
+
   test('takes addresses from the contacts, and on ulo reminds before it sends', async () => {
     const { app, type, pick } = await openForm({ edition: 'ulo' });
     await app.controls.setPermission({ name: 'contacts', status: 'undetermined', answer: 'denied' });

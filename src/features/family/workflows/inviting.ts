@@ -13,6 +13,7 @@ import type { ActionOf } from '@/store/actions';
 import { action } from '@/store/actions/action';
 import { drafts } from '@/store/actions/content/drafts';
 import { familyTab, invite } from '@/store/actions/content/family';
+import { memory } from '@/store/memory';
 import { parseMultipleEmails, withoutAddresses } from '@/store/people/emails';
 import { inLocaleOrder } from '@/store/people/names';
 import { hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
@@ -47,6 +48,9 @@ export function* getPhoneContactsOnPress() {
   if (yield* call(askForContacts, whyAccess)) yield* getPhoneContactsOnAuthorized();
 }
 
+/** All addresses that were invited, in turn. */
+const invited = memory((): string[] => []);
+
 /** Members are spared an invitation. `onAllMembers` is called when that leaves nobody. Tells whether the text is done with. */
 function* sendInvitations(entered: readonly string[], onAllMembers?: () => unknown) {
   if (entered.length === 0) return false;
@@ -67,14 +71,22 @@ function* sendInvitations(entered: readonly string[], onAllMembers?: () => unkno
   const [userId, emails] = [(yield* select(getUserId)) ?? '', [...new Set(kept)]];
   const known = new Set((yield* select(getInvitedUsers)).map(({ invitationId }) => invitationId));
   const msgid = `${INVITING.activity}_invite`;
-  const write = () => sendInvite(registry, deviceId, emails, token, msgid).then(() => true);
   /** Nobody gets a second mail because an answer was lost. */
   const look = async () => {
     const listed = (await getInvites(registry, deviceId, userId, token, msgid)) ?? [];
     const sent = listed.filter(({ invitationId }) => !known.has(invitationId)).map(({ email }) => email.toLowerCase());
     return emails.every((email) => sent.includes(email.toLowerCase())) || undefined;
   };
-  const send = () => changeInvitations(() => writeOrLook(write, look));
+  const { current: done } = invited;
+  const { length: doneBefore } = done;
+  const send = () =>
+    changeInvitations(async () => {
+      // An invitation that was on its way at the press may have gone to some of them.
+      const due = emails.filter((email) => !done.includes(email, doneBefore));
+      const write = () => sendInvite(registry, deviceId, due, token, msgid);
+      if (due.length > 0) await writeOrLook<unknown>(write, look);
+      done.push(...due);
+    });
   const outcome = yield* requestSequence([send], INVITING);
   if (!wasCancelled(outcome)) yield* getInvitationsList(true);
   return hasSucceeded(outcome);
