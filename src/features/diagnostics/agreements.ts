@@ -169,7 +169,10 @@ export function* saveAgain() {
   const saving = yield* select(getOnGoingRequests);
   const isUnderWay = [AUTH0, SAVING_AGAIN, PRODUCT_IMPROVEMENT.AUTH0_ACCOUNT_PIP].some((path) => path in saving);
   if (accepted === undefined || isUnderWay) return;
-  if (hasSucceeded(yield* tellAccount(accepted, SAVING_AGAIN))) yield* onPipCheckStatus();
+  if (!hasSucceeded(yield* tellAccount(accepted, SAVING_AGAIN))) return;
+  // At a start this may come before the account is read, which then brings nothing new.
+  yield* followConsent();
+  yield* onPipCheckStatus();
 }
 
 export const agreementWatchers = [

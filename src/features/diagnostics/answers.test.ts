@@ -107,6 +107,14 @@ test('an answer given without a network reaches the account and the boxes as soo
   expect(await told()).toEqual([false, false]);
 });
 
+test('a yes that the account could not be told counts from the next start on', async () => {
+  const { app, leaves } = await start(false);
+  await app.controls.addFault({ match: ACCOUNT, method: 'PUT', status: 400, times: 1 });
+  await toggle(app);
+  await app.restart();
+  expect(await leaves()).toMatchObject({ events: 1, crashes: true });
+});
+
 test('a no on another phone is heard on the first return of a day, also when the network comes late', async () => {
   const { app } = await startLogging(true, { screens: true });
   const awayFor = async (ms: number) => {
