@@ -73,8 +73,8 @@ const LONGEST_PAUSE = 30_000;
 const NEEDED_TO_START: readonly unknown[] = ['context', 'user', 'devices'];
 const readFailed = when(REQUEST.ERRORED, ({ meta }) => NEEDED_TO_START.includes(meta?.path));
 
-/** Only a list of boxes leads on from these: once the question is answered, or another box has let the person in. */
-const WAITS_FOR_LIST = [sceneKeys.productImprovement, sceneKeys.attachmentStatus];
+/** Only a list of boxes leads on from these: once the person has answered, or another box has let them in. */
+const WAITS_FOR_LIST = [sceneKeys.addUserNameA0, sceneKeys.productImprovement, sceneKeys.attachmentStatus];
 
 /** The app has not reached the box yet, has given it up because the list of boxes could not be read, or waits for that. */
 const isStranded = (state: RootState) =>

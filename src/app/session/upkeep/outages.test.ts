@@ -1,3 +1,4 @@
+import { fireEvent, screen } from '@testing-library/react';
 import { describe, expect, onTestFinished, test, vi } from 'vitest';
 import type { SceneKey } from '@/config/sceneKeys';
 import { session } from '@/store/actions/app/session';
@@ -390,4 +391,56 @@ describe('a list of boxes that cannot be read', () => {
       expect.not.stringContaining('"routeName":"createAccountA0Failed"'),
     ]);
   });
+});
+
+test.each([
+  ['told their name', 'Continue', () => startApp({ person: newcomer, screens: true })],
+  [
+    'told their name, and has been let into a box already,',
+    'Continue',
+    () =>
+      startApp({
+        person: newcomer,
+        screens: true,
+        async before({ box: { controls } }) {
+          await controls.addPerson({ email: newcomer.email });
+          await controls.setMember({ person: newcomer.id, status: 'APPROVED' });
+        },
+      }),
+  ],
+  [
+    'answered the question about analytics',
+    'Don’t share',
+    async () => {
+      const { app, send } = await startSetUp();
+      await send(app.box.world.box.securityCode);
+      await app.advance(2000);
+      return app;
+    },
+  ],
+])('whoever has %s sees that the app is at work until the list of boxes has come', async (_, name, begin) => {
+  const app = await begin();
+  const [field] = screen.queryAllByRole('textbox');
+  if (field) await app.settle(() => fireEvent.change(field, { target: { value: 'Noa' } }));
+  await app.controls.addFault({ match: LIST, method: 'GET', status: 503 });
+  const scene = app.nav.getCurrentScene();
+  await app.press(name);
+  await app.advance(8000);
+  expect([app.nav.getCurrentScene(), screen.queryAllByRole('progressbar').length]).toEqual([scene, 1]);
+  await app.controls.clearFaults();
+  await app.advance(16_000);
+  expect(app.nav.getCurrentScene()).not.toBe(scene);
+});
+
+test('a name that could not be saved can be sent again, although the list of boxes still fails', async () => {
+  const app = await startApp({ person: newcomer, screens: true });
+  await app.settle(() => fireEvent.change(screen.getByLabelText(/^First name/), { target: { value: 'Noa' } }));
+  await app.controls.addFault({ match: LIST, method: 'GET', status: 503 });
+  await app.dispatch(app.actions.settingsActions.onRefreshRequested()); // from then on it is asked for again and again
+  await app.controls.addFault({ match: '/auth0/users/', method: 'PUT', status: 503, times: 2 });
+  await app.press('Continue');
+  expect(app.nav.getCurrentScene()).toBe('createAccountA0Failed');
+  await app.advance(8000);
+  await app.press('Continue');
+  expect((await app.controls.readAccount({ person: newcomer.id }))?.first_name).toBe('Noa');
 });

@@ -48,7 +48,7 @@ export const session: SessionState = {
 export interface CreateAccountState {
   /** The new account, which becomes the session once it has a first name. */
   readonly preSession: Credentials | null;
-  /** The name is being saved. */
+  /** The name is being saved, or has been and the list of boxes is to lead on. */
   readonly updatingUserRequest: boolean | null;
 }
 
