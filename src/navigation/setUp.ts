@@ -34,9 +34,11 @@ const ON_THE_WAY_IN: readonly SceneKey[] = [
   sceneKeys.multiDeviceSwitchSpinner,
 ];
 
+/** They set up a box, wait for it, or are asked something, and have not come to their photos yet. */
+export const isOnTheWayIn = () => isSettingUp() || ON_THE_WAY_IN.some(isOpen);
+
 /** Whether a notification, a link, a new window or advice of the app may open another page, and so end their way into it. */
-export const mayBeLedAway = (state: RootState) =>
-  hasApprovedDevice(state) && !isSettingUp() && !ON_THE_WAY_IN.some(isOpen);
+export const mayBeLedAway = (state: RootState) => hasApprovedDevice(state) && !isOnTheWayIn();
 
 /** Where somebody without a box goes. */
 export function openDeviceSetUp() {

@@ -174,8 +174,8 @@ function* handleUserDevicesList({ payload: devices, meta }: { payload: readonly 
   if (!situation) return;
   const { scene, newDeviceId } = situation;
   const destination = destinationOf(devices, situation);
-  const isOnTheWayIn = destination === 'firstRun' || destination === 'tabs';
-  const isAsked = isOnTheWayIn && (yield* isToBeAsked(situation));
+  const leadsIn = destination === 'firstRun' || destination === 'tabs';
+  const isAsked = leadsIn && (yield* isToBeAsked(situation));
   if ((yield* select(getSessionId)) === LOGGED_OUT) return;
 
   switch (isAsked ? 'question' : destination) {

@@ -5,6 +5,7 @@ import { IS_CRH } from '@/config/flags';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
 import { readAccount } from '@/features/diagnostics/agreements';
 import { isOpen, navToScene } from '@/navigation/nav';
+import { isOnTheWayIn, SETUP_SCENES } from '@/navigation/setUp';
 import { authorize } from '@/net/endpoints/cloud/identity';
 import { getUserCountryRegion } from '@/net/endpoints/cloud/registry';
 import { messageOf, timeoutWrapper } from '@/net/http/errors';
@@ -121,12 +122,15 @@ export function* devices() {
   return yield* readList(`${SESSION.LOGIN}_devices`, { activity: SESSION.LOGIN, path: 'devices', hasName: true });
 }
 
-/** Whoever is asked something can answer meanwhile, and is led on by the list that comes at last. */
-const QUESTIONS: readonly SceneKey[] = [sceneKeys.addUserNameA0, sceneKeys.productImprovement, sceneKeys.ftue];
-
-/** The only button there signs out, so it is for those alone who can do nothing but wait for their boxes. */
-function* leaveForFailure(why: string) {
-  if (readingBoxes.current.hasSucceeded || QUESTIONS.some(isOpen)) return;
+/**
+ * The only button there signs out, so it is for those alone who can do nothing but wait for their boxes. Anybody else is led
+ * on by the list that comes at last.
+ */
+function* leaveForFailure(why: string, isCloudReached = false) {
+  // A start opens the set-up for whoever has no box stored. In the Wi-Fi of a new box, from which no cloud is reached, they
+  // are right there. Anywhere else they may have had a box for years, which the set-up would have them reset.
+  const isMisled = isCloudReached && SETUP_SCENES.some(isOpen);
+  if (readingBoxes.current.hasSucceeded || (isOnTheWayIn() && !isMisled)) return;
   if ((yield* select(getDevices)).length === 0) leaveFor(sceneKeys.createAccountA0Failed, why);
 }
 
@@ -160,7 +164,7 @@ function* readPerson(auth: string, token: string, activity: string | undefined) 
   const list = yield* readBoxes(`${label}_devices`, { activity, path: 'devices', hasName });
   if (wasCancelled(list)) return undefined;
   if (!hasErrored(list)) return false;
-  yield* leaveForFailure('device req failed');
+  yield* leaveForFailure('device req failed', hasSucceeded(user));
   return true;
 }
 

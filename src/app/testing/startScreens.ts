@@ -1,4 +1,4 @@
-// For tests: the app with its screens, and a way to put it into a state that no workflow needs to lead to.
+// For tests: the app with its screens, in a new window, or in a state that no workflow needs to lead to.
 import { cleanup, render } from '@testing-library/react';
 import { createElement } from 'react';
 import { onTestFinished, vi } from 'vitest';

@@ -383,6 +383,17 @@ describe('a list of boxes that cannot be read', () => {
         return app;
       },
     ],
+    [
+      'zephOnBoarding',
+      'fails at the next start with all else, as in the Wi-Fi of a new box',
+      async () => {
+        const { app } = await startWifiSetUp();
+        await fail(app);
+        await app.controls.addFault({ match: '/userinfo', status: 503 });
+        await app.restart();
+        return app;
+      },
+    ],
   ])('takes nobody away from %s when it %s', async (scene, _, begin) => {
     const app = await begin();
     await app.advance(50_000);
@@ -392,6 +403,20 @@ describe('a list of boxes that cannot be read', () => {
     ]);
   });
 });
+
+test.each(['crh', 'ulo'] as const)(
+  'no start on %s sends the owner of a box to a set-up when it cannot be listed',
+  async (edition) => {
+    const before: Setting['before'] = ({ box }) => box.faults.add({ match: LIST, method: 'GET', status: 503 });
+    const app = await startApp({ edition, isFirstRun: true, before });
+    await app.restart();
+    await app.advance(5000);
+    expect(app.nav.getCurrentScene()).toBe('createAccountA0Failed');
+    await app.controls.clearFaults();
+    await app.advance(10_000);
+    expect(app.nav.getCurrentScene()).toBe('ftue');
+  },
+);
 
 test.each([
   ['told their name', 'Continue', () => startApp({ person: newcomer, screens: true })],
