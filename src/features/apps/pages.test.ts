@@ -84,6 +84,16 @@ test('an install that was begun before a restart of the app is followed to its e
   screen.getByRole('button', { name: 'Disable' });
 });
 
+test('whoever enables an app of a box that is off is told so', async () => {
+  const { app } = await startApps({ screens: true, generation: 'first' });
+  await app.controls.unplug({});
+  await app.dispatch(app.actions.settingsActions.onRefreshRequested());
+  await app.advance(2000);
+  await app.press(/^Hearthboard/);
+  await app.press('Enable');
+  expect(app.phone.alert.shown?.title).toBe('Can’t connect');
+});
+
 test('an older box shows the notice once, and a promotion that can do nothing by itself', async () => {
   const { app, opened } = await startApps({ screens: true, generation: 'first', isFirstVisit: true });
   await app.press(/agree/i);

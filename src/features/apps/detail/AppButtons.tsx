@@ -4,6 +4,7 @@ import { useSelector } from 'react-redux';
 import { Button } from '@/components/button/Button';
 import { Icon } from '@/components/icons/Icon';
 import { Spinner } from '@/components/page/Spinner';
+import { showCannotConnectAlert } from '@/components/prompts/deviceAlerts';
 import { whenOnline } from '@/components/prompts/showAlert';
 import { SmallLabel } from '@/components/text/Label';
 import { LiveRegion } from '@/components/text/LiveRegion';
@@ -18,12 +19,18 @@ import { t } from '@/i18n/t';
 import { store } from '@/store/access';
 import { error } from '@/store/actions/app/diagnostics';
 import { appsActions, appsActionsV2 } from '@/store/actions/box/deviceApps';
-import { getAppConfigureButtonDisabled, getAppConfigureSpinner } from '@/store/selectors';
+import { getAppConfigureButtonDisabled, getAppConfigureSpinner, getConnectionTrouble } from '@/store/selectors';
 import type { AppRecord } from '@/store/state/box/deviceApps';
 import { factsOf, INSUFFICIENT_STORAGE, isCloudApp } from '../records';
 
 const actionOn = (app: AppRecord, flag: keyof typeof APPS_FLAGS) =>
   isCloudApp(app) ? appsActions.onActionApp(app.appId, flag) : appsActionsV2.onActionAppV2(app.id, flag);
+
+/** The page stays open when the box goes, and that of an older box opens without it. */
+function change(app: AppRecord, flag: keyof typeof APPS_FLAGS) {
+  if (getConnectionTrouble(store.getState())) showCannotConnectAlert();
+  else store.dispatch(actionOn(app, flag));
+}
 
 function openSite(app: AppRecord) {
   if (!factsOf(app).site) store.dispatch(error.onCatch('Received empty external link back from cloud.'));
@@ -45,7 +52,7 @@ function Offers({ app }: { readonly app: AppRecord }) {
   const { isOutside, site, progress, canBeEnabled, lastError } = factsOf(app);
   const ink = IS_ULO ? textClr.theme.color : colors.white;
   const press = (flag: keyof typeof APPS_FLAGS) => () =>
-    whenOnline(() => store.dispatch(actionOn(app, flag)), 'offline-alert-app-services');
+    whenOnline(() => change(app, flag), 'offline-alert-app-services');
 
   if (isOutside) {
     return (
