@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { getFileSystems } from '@/store/selectors';
-import { startApp, type TestApp } from '../../testing/startApp';
+import { type Setting, startApp, type TestApp } from '../../testing/startApp';
 import { startAlbums } from '../../testing/starts/startAlbums';
 
 interface Long {
@@ -31,6 +31,12 @@ const LISTS: Readonly<Record<string, () => Promise<Long>>> = {
       goOn: () => app.dispatch(onScrollThresholdReachedFamily()),
       count: () => app.state.familyTab.posts.posts?.length,
     };
+  },
+  async 'the places in the search'() {
+    const before: Setting['before'] = ({ box }) => box.controls.addFault({ match: 'locationGroup', status: 503 });
+    const app = await startApp({ before });
+    const goOn = () => app.dispatch(app.actions.files.onSearchShowed());
+    return { app, goOn, count: () => app.state.search.groups.locationGroups?.length ?? 0 };
   },
   async 'the people on the page for an invitation'() {
     const app = await startApp({ photos: 1 });

@@ -15,6 +15,7 @@ import type { ActionRecord } from '@/store/actions/action';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { albumShare, albums } from '@/store/actions/content/albums';
 import { familyTab } from '@/store/actions/content/family';
+import { search } from '@/store/actions/content/search';
 import { peopleWithAccess, privateShare } from '@/store/actions/content/sharing';
 import { media } from '@/store/actions/content/timeline';
 import { when } from '@/store/match';
@@ -30,10 +31,13 @@ import {
   getIsBoxAtWork,
   getIsDeviceRebooting,
   getIsOnline,
+  getLocationGroupsRequestErrored,
   getMoreAlbumFilesErrored,
   getPWAErrored,
   getPWAItem,
+  getSearchActiveState,
   getSelectedDeviceConnectionStatus,
+  getTagGroupsRequestErrored,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { SETTINGS } from '@/store/types/app/settings';
@@ -52,6 +56,10 @@ const ON_SHOW: Partial<Record<SceneKey, (state: RootState) => ActionRecord | fal
   shareTab: getFailedSharedListing,
 };
 
+/** The tiles that the search shows before anything is typed. */
+const lacksSuggestions = (state: RootState) =>
+  getSearchActiveState(state) && (getTagGroupsRequestErrored(state) || getLocationGroupsRequestErrored(state));
+
 /** What asks anew for those that a sign-in, or the return of the box, does not read by itself. */
 function getFailedLists(state: RootState): readonly ActionRecord[] {
   const onShow = ON_SHOW[getCurrentScene()]?.(state);
@@ -69,6 +77,7 @@ function getMissingLists(state: RootState): readonly ActionRecord[] {
     ...(lacksOpenAlbum ? [albums.onRefreshAlbumData()] : []),
     ...getFailedMediaPages(state),
     ...(lacksFeed ? [familyTab.onRefreshFamilyTab({})] : []),
+    ...(lacksSuggestions(state) ? [search.onRefreshSuggestions()] : []),
     ...getFailedLists(state),
   ];
 }
