@@ -172,7 +172,7 @@ test('what cannot be read is left, and all else arrives', async () => {
 (isIOS ? test : test.skip)('an iPhone and an iPad that are at work on the same photos share them', async () => {
   const box = await addBox();
   const { id: folderId } = await controls.addItem({ ...box.where, kind: 'folder', name: 'iPhone Camera Roll Backup' });
-  const items = Array.from({ length: 24 }, (_, at) => putItem({ name: `${at}.HEIC`, motion: `${at} moves` })).reverse();
+  const items = Array.from({ length: 48 }, (_, at) => putItem({ name: `${at}.HEIC`, motion: `${at} moves` })).reverse();
   const phone = startEngine(box, 'iPhone');
   const pad = startEngine(box, 'iPad');
   const { create } = require('@/net/upload').uploadCalls(() => box);
@@ -180,15 +180,18 @@ test('what cannot be read is left, and all else arrives', async () => {
   // While the iPad sends the newest, the iPhone sends a dozen, and begins one more.
   const { start } = FileSystemUploadTask.prototype;
   const sending = jest.spyOn(FileSystemUploadTask.prototype, 'start').mockImplementationOnce(async function (...how) {
-    await phone.upload(items.slice(12), { folderId });
+    await phone.upload(items.slice(36), { folderId });
     const { filename: name, creationTime: cTime } = items[3];
     await create({ folderId, name, mimeType: 'image/heic', cTime });
     return start.apply(this, how);
   });
   await pad.backUp();
   sending.mockRestore();
-  const sent = (await box.files('iPad Camera Roll Backup')).map(({ name }) => name).filter((name) => /HEIC/.test(name));
-  expect(sent).toEqual([23, 22, 21, 19, 18, 17, 16, 15, 14, 13, 12, 20].map((at) => `${at}.HEIC`));
+  const sent = (await box.files('iPad Camera Roll Backup')).filter(({ name }) => /HEIC/.test(name));
+  const down = (from, to) => Array.from({ length: from - to + 1 }, (_, at) => from - at);
+  // Once the two have met, the iPad goes on further down, or both would begin with the same photo now and then.
+  const order = [...down(47, 45), ...down(23, 12), ...down(43, 24), 44];
+  expect(sent.map(({ name }) => name)).toEqual(order.map((at) => `${at}.HEIC`));
 });
 
 (isIOS ? test : test.skip)('what moves in photos that another device has sent as stills goes at once', async () => {

@@ -32,6 +32,9 @@ export interface Photo {
   readonly isEdited: boolean;
 }
 
+/** Another device is just sending it. */
+export class SentElsewhere extends CutOff {}
+
 type Twin = ListedFile & { readonly folderId: string };
 
 interface Folder {
@@ -107,7 +110,7 @@ export async function openHeld({ box, signal }: Attempt, rootId: string, areMany
     if (left <= 0) return;
     if (putOffAt.has(hash)) await rest(left, signal);
     putOffAt.set(hash, since);
-    throw new CutOff();
+    throw new SentElsewhere();
   }
 
   /** A run may take days, in which somebody may have deleted it. To look at one file is a small request. */

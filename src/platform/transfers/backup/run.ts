@@ -5,6 +5,7 @@ import { hasArrived, rest, TooLarge, Unreadable } from '../steps';
 import { system } from '../system';
 import { type Box, CutOff, OnlyInCloud, Refusal } from '../types';
 import { folderIn, keyOf, NoRoom } from './folder';
+import { SentElsewhere } from './held';
 import { findMissing, type MissingItem } from './library';
 import type { Flags, Progress } from './progress';
 import type { Destination, StoredBackup } from './stored';
@@ -21,6 +22,8 @@ const BETWEEN_LOOKS = 300_000;
 const LOOKS_AT_ONCE = 10;
 /** How many photos somebody may well have taken since the last run. More than that point to a new phone. */
 const FEW = 20;
+/** How many photos are left to another device that is at work on them, until as many behind them are through. */
+const STRIDE = 20;
 /** How often a run looks whether the person's own uploads are through. */
 const GIVING_WAY = 500;
 
@@ -223,6 +226,8 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
     } catch (failure) {
       goOn();
       if (isHopeless(failure)) return;
+      // Side by side the two devices would now and then begin with the same photo.
+      if (failure instanceof SentElsewhere) photos.splice(STRIDE, 0, ...photos.splice(0, STRIDE));
       if (failure instanceof CutOff) return putBack(item);
       const status = statusOf(failure);
       if (status === 507) return putOff(item, box, failure);
