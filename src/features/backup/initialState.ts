@@ -22,7 +22,7 @@ import { UnreadableError } from '@/storage/perUser';
 import { store } from '@/store/access';
 import { action } from '@/store/actions/action';
 import { backupActions } from '@/store/actions/content/uploads';
-import { when } from '@/store/match';
+import { anyOf, when } from '@/store/match';
 import { succeeded } from '@/store/requests/outcomes';
 import {
   getAbAndroidAlertCounter,
@@ -236,12 +236,12 @@ function* getCameraBackupStatusAfterLogin({ type }: { readonly type: string }) {
   if (isOverdue && (isReachable || type === SESSION.DEVICE_DETECTED_OFFLINE)) yield* checkInitPermissionsAndSettings();
 }
 
-const settingsOpened = opened(sceneKeys.settings);
-
-const statusWanted: typeof settingsOpened = {
-  types: [...settingsOpened.types, ROUTER.OPEN_DRAWER, SESSION.DEVICE_DETECTED_ONLINE, SESSION.DEVICE_DETECTED_OFFLINE],
-  test: (action, state) => !settingsOpened.types.includes(action.type) || settingsOpened.test(action, state),
-};
+const statusWanted = anyOf(
+  opened(sceneKeys.settings),
+  ROUTER.OPEN_DRAWER,
+  SESSION.DEVICE_DETECTED_ONLINE,
+  SESSION.DEVICE_DETECTED_OFFLINE,
+);
 
 export const watchAutoBackupAndroidPermsCheck = every(BACKUP.AUTO_BACKUP_ANDROID_CHECK_PERMS, () =>
   checkPhotoPermissions(startOfferedBackup),
