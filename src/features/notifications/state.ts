@@ -41,16 +41,11 @@ const notifications = reducer(
   initial.notifications,
   on(NOTIFICATIONS.LISTED, ({ breadcrumbs }, { payload: list = [], meta }, before) => {
     /** The flag tells of the selected box, and the notification may be about another. */
-    const isOfOwnBox = ({ payload }: initial.StoredNotification) => {
-      const box = getDevices(before).find(({ deviceId }) => deviceId === payload?.additionalData?.deviceId);
+    const isOwnerOf = (id: string) => {
+      const box = getDevices(before).find(({ deviceId }) => deviceId === id);
       return box ? !!box.ownerAccess : !!meta?.isOwner;
     };
-    const ofOthers = parsingPayload(
-      list.filter((entry) => !isOfOwnBox(entry)),
-      breadcrumbs,
-      false,
-    );
-    return { list, breadcrumbs: parsingPayload(list.filter(isOfOwnBox), ofOthers, true) };
+    return { list, breadcrumbs: parsingPayload(list, breadcrumbs, isOwnerOf) };
   }),
   on(SETTINGS.REMOVE_BREADCRUMBS, (state, { payload }) => ({
     ...state,

@@ -24,17 +24,19 @@ const DOTS: readonly Dot[] = [
 
 export const eventsAnsweredBy = (key?: string) => DOTS.find((dot) => dot.key === key)?.events ?? [];
 
-function setBreadcrumbs(dots: Dots, { eventType = '', deviceId }: PushData, isOwner: boolean): Dots {
+type IsOwnerOf = (deviceId: string) => boolean;
+
+function setBreadcrumbs(dots: Dots, { eventType = '', deviceId }: PushData, isOwnerOf: IsOwnerOf): Dots {
   const dot = DOTS.find(({ events }) => events.includes(eventType));
-  if (!dot || !deviceId || dots[deviceId]?.[dot.key] || dot.when?.(isOwner) === false) return dots;
+  if (!dot || !deviceId || dots[deviceId]?.[dot.key] || dot.when?.(isOwnerOf(deviceId)) === false) return dots;
   return { ...dots, [deviceId]: { ...dots[deviceId], [dot.key]: dot.key } };
 }
 
 /** Adds the dots of the unread entries. It clears none: only a visit does. */
-export const parsingPayload = (entries: readonly StoredNotification[], dots: Dots, isOwner: boolean) =>
+export const parsingPayload = (entries: readonly StoredNotification[], dots: Dots, isOwnerOf: IsOwnerOf) =>
   entries
     .filter(({ read }) => !read)
-    .reduce((all, { payload }) => setBreadcrumbs(all, payload?.additionalData ?? {}, isOwner), dots);
+    .reduce((all, { payload }) => setBreadcrumbs(all, payload?.additionalData ?? {}, isOwnerOf), dots);
 
 export function removeBreadcrumbs(dots: Dots, visit: { readonly breadcrumbs: Breadcrumb; readonly deviceId: string }) {
   const { [visit.breadcrumbs]: visited, ...others } = dots[visit.deviceId] ?? {};
