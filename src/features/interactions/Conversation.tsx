@@ -46,18 +46,16 @@ interface ReactionProps extends Omit<Props, 'startsWithReactions' | 'onComments'
   readonly name: (typeof REACTIONS)[keyof typeof REACTIONS];
   readonly disabled?: boolean;
   readonly maxCounter?: string;
-  /** The person's own reaction shows even before it has been counted. */
-  readonly isOwnUncounted?: boolean;
 }
 
-export function ReactionIcon({ name, item, color, disabled, maxCounter, isOwnUncounted, onReaction }: ReactionProps) {
+export function ReactionIcon({ name, item, color, disabled, maxCounter, onReaction }: ReactionProps) {
   const count = item.reactions?.find((reaction) => reaction.name === name)?.count;
   return (
     <InteractionIcon
       {...{ color, count, disabled, maxCounter }}
       icon={name}
       role="checkbox"
-      aria-checked={!!(count || isOwnUncounted) && !!item.myReactions?.includes(name)}
+      aria-checked={!!item.myReactions?.includes(name)}
       accessibilityLabel={t('icon-like-a11y')}
       onPress={() => whenOnline(() => onReaction(name), 'offline-alert-reaction-press-text')}
     />

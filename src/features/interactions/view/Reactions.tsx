@@ -20,7 +20,6 @@ export interface ReactionsManner {
   /** Stands for a hundred and more. */
   readonly maxCounter: string;
   readonly nobodyColor: string;
-  readonly isOwnUncounted: boolean;
 }
 
 /** When not all fit, the last place goes to the button that shows them all. */
@@ -52,7 +51,6 @@ export function Reactions(props: Props) {
           color={colors.white}
           disabled={!reactions}
           maxCounter={props.maxCounter}
-          isOwnUncounted={props.isOwnUncounted}
           onReaction={onReaction}
         />
       </View>

@@ -52,7 +52,7 @@ const IN_A_SCENE: Manner = {
   isNarrow: true,
   isHeaderPressable: true,
   description: { isTrimmed: true, endsOnReturn: false, isLockedWhenCollapsed: false },
-  reactions: { avatarSlot: 46, maxCounter: MAX_COUNTER, nobodyColor: colors.white, isOwnUncounted: false },
+  reactions: { avatarSlot: 46, maxCounter: MAX_COUNTER, nobodyColor: colors.white },
 };
 
 export interface TalkViewProps {

@@ -23,7 +23,7 @@ const MANNER: Manner = {
   isNarrow: false,
   isHeaderPressable: false,
   description: { isTrimmed: false, endsOnReturn: true, isLockedWhenCollapsed: true },
-  reactions: { avatarSlot: 42, maxCounter: '+99', nobodyColor: FAINT_TEXT, isOwnUncounted: true },
+  reactions: { avatarSlot: 42, maxCounter: '+99', nobodyColor: FAINT_TEXT },
 };
 
 const getView = (state: RootState) => state.notificationsCenter.notificationDetailedView;
