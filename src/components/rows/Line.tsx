@@ -1,6 +1,5 @@
 import { memo, type ReactNode, useCallback, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { StickyLine } from './StickyLine';
 
 interface LineProps<Row> {
   readonly id: string;
@@ -8,25 +7,16 @@ interface LineProps<Row> {
   readonly renderRow: (row: Row) => ReactNode;
   readonly top: number;
   readonly height: number;
-  /** Where the section ends at whose top the row stays; undefined for a row that scrolls away. */
-  readonly sectionEnd?: number;
   readonly onFocus: (id: string) => void;
 }
 
-function LineOf<Row>({ id, row, renderRow, top, height, sectionEnd, onFocus }: LineProps<Row>) {
+function LineOf<Row>({ id, row, renderRow, top, height, onFocus }: LineProps<Row>) {
   const content = useMemo(() => renderRow(row), [renderRow, row]);
   const focus = useCallback(() => onFocus(id), [onFocus, id]);
-  if (sectionEnd === undefined) {
-    return (
-      <View onFocus={focus} style={[styles.line, { top, height }]}>
-        {content}
-      </View>
-    );
-  }
   return (
-    <StickyLine onFocus={focus} top={top} height={height} sectionEnd={sectionEnd}>
+    <View onFocus={focus} style={[styles.line, { top, height }]}>
       {content}
-    </StickyLine>
+    </View>
   );
 }
 

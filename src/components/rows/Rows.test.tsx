@@ -149,11 +149,9 @@ test('more is asked for once near each end', () => {
   expect(onNearEnd).toHaveBeenCalledTimes(5);
 });
 
-test('a title stays while its section scrolls by, and the row with the focus keeps it', () => {
-  const { scroll } = show({ rows: numbers(0, 10_000), sticky: (row) => row.endsWith('000') });
+test('the row with the focus keeps it while the list scrolls on', () => {
+  const { scroll } = show({ rows: numbers(0, 10_000) });
   act(() => screen.getByLabelText('Row 3').focus());
   scroll(450_000);
-  expect(screen.getByText('4000')).toBeTruthy();
-  expect(screen.queryByText('3000')).toBeNull();
   expect(document.activeElement?.textContent).toBe('3');
 });

@@ -3,7 +3,7 @@ import { Dimensions, type ScrollView, useWindowDimensions, View } from 'react-na
 import { Rushing, StillFor } from './contexts';
 import { createScrolling } from './createScrolling';
 import { drawnLines } from './geometry/drawnLines';
-import { findSections, type Layout, layOut, totalHeight } from './geometry/layOut';
+import { type Layout, layOut, totalHeight } from './geometry/layOut';
 import { trackHeight } from './geometry/track';
 import { relay } from './geometry/view';
 import { Line } from './Line';
@@ -17,7 +17,7 @@ export const useRowsWidth = () => useWindowDimensions().width - scrollbarWidth()
 
 /** A vertical list of rows whose heights are known ahead. Only those near its window are drawn. */
 export function Rows<Row>(props: RowsProps<Row>) {
-  const { rows, heightOf, keyOf, renderRow, sticky, footer, refreshing, onRefresh, testID, ref } = props;
+  const { rows, heightOf, keyOf, renderRow, footer, refreshing, onRefresh, testID, ref } = props;
   const top = use(ListTop);
   const header = top || props.header;
   const [headerHeight, setHeaderHeight] = useState(0);
@@ -25,7 +25,6 @@ export function Rows<Row>(props: RowsProps<Row>) {
   const scroller = useRef<ScrollView>(null);
 
   const layout = useLayout(rows, heightOf);
-  const sections = useMemo(() => findSections(rows, sticky), [rows, sticky]);
   const focused = useMemo(
     () => (focusedKey === undefined ? -1 : rows.findIndex((row) => keyOf(row) === focusedKey)),
     [rows, keyOf, focusedKey],
@@ -49,7 +48,6 @@ export function Rows<Row>(props: RowsProps<Row>) {
     <ListTop value={undefined}>
       <Scroller
         ref={scroller}
-        headerHeight={headerHeight}
         contentOffset={contentOffset}
         onPosition={scrolling.scrolled}
         onLayout={({ nativeEvent }) => scrolling.resize(nativeEvent.layout.height)}
@@ -67,7 +65,7 @@ export function Rows<Row>(props: RowsProps<Row>) {
         <View style={{ height: trackHeight(totalHeight(layout)) }}>
           <StillFor value={scrolling.stillFor}>
             <Rushing value={view.rush !== 0}>
-              {drawnLines(view, sections, focused).map(({ index, ...place }) => {
+              {drawnLines(view, focused).map(({ index, ...place }) => {
                 const row = rows[index] as Row;
                 const id = keyOf(row);
                 return <Line key={id} id={id} row={row} renderRow={renderRow} onFocus={setFocusedKey} {...place} />;

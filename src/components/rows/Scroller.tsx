@@ -1,19 +1,9 @@
-import { type ReactNode, type Ref, useMemo, useState } from 'react';
-import {
-  Animated,
-  type LayoutChangeEvent,
-  RefreshControl,
-  type ScrollView,
-  type StyleProp,
-  type ViewStyle,
-} from 'react-native';
-import { Position } from './contexts';
+import type { ReactNode, Ref } from 'react';
+import { type LayoutChangeEvent, RefreshControl, ScrollView, type StyleProp, type ViewStyle } from 'react-native';
 import { useTopped } from './ListTop';
 
 export interface ScrollerProps {
   readonly ref?: Ref<ScrollView>;
-  /** Height of what stands above the rows. */
-  readonly headerHeight?: number;
   /** Where it opens. A phone ignores a call to scroll until it has laid out the content. */
   readonly contentOffset?: { readonly x: number; readonly y: number };
   readonly onPosition?: (y: number) => void;
@@ -28,7 +18,6 @@ export interface ScrollerProps {
 }
 
 export function Scroller({
-  headerHeight = 0,
   onPosition,
   refreshing = false,
   onRefresh,
@@ -37,26 +26,16 @@ export function Scroller({
   ...rest
 }: ScrollerProps) {
   const content = useTopped({ children, contentContainerStyle });
-  const [y] = useState(() => new Animated.Value(0));
-  const position = useMemo(() => Animated.subtract(y, headerHeight), [y, headerHeight]);
-  const follow = useMemo(
-    () =>
-      Animated.event<{ contentOffset: { y: number } }>([{ nativeEvent: { contentOffset: { y } } }], {
-        useNativeDriver: true,
-        listener: ({ nativeEvent }) => onPosition?.(nativeEvent.contentOffset.y),
-      }),
-    [y, onPosition],
-  );
   return (
-    <Animated.ScrollView
+    <ScrollView
       {...rest}
       contentContainerStyle={content.contentContainerStyle}
       scrollEventThrottle={1}
       keyboardShouldPersistTaps="handled"
-      onScroll={follow}
+      onScroll={({ nativeEvent }) => onPosition?.(nativeEvent.contentOffset.y)}
       refreshControl={onRefresh && <RefreshControl refreshing={refreshing} onRefresh={onRefresh} />}
     >
-      <Position value={position}>{content.children}</Position>
-    </Animated.ScrollView>
+      {content.children}
+    </ScrollView>
   );
 }

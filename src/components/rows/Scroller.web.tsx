@@ -6,7 +6,7 @@ import { useTopped } from './ListTop';
 import type { ScrollerProps } from './Scroller';
 import { FULL_PULL, usePull } from './usePull.web';
 
-export function Scroller({ headerHeight: _, onPosition, refreshing, onRefresh, ...rest }: ScrollerProps) {
+export function Scroller({ onPosition, refreshing, onRefresh, ...rest }: ScrollerProps) {
   const { children, contentContainerStyle } = useTopped(rest);
   const { bgClr } = useTheme();
   const colorScheme = useThemeName() === 'dark' ? 'dark' : 'light';

@@ -1,6 +1,5 @@
 // What a list tells the things inside it.
 import { createContext, use, useRef } from 'react';
-import { Animated } from 'react-native';
 
 /** The list is in a fast scroll. */
 export const Rushing = createContext(false);
@@ -18,6 +17,3 @@ export function useHasRested() {
 
 /** For how many milliseconds the list has stood still. */
 export const StillFor = createContext(() => Number.POSITIVE_INFINITY);
-
-/** How far the rows are scrolled. The phone moves what follows it without waiting for the app. */
-export const Position = createContext<Animated.AnimatedSubtraction<number> | Animated.Value>(new Animated.Value(0));

@@ -54,8 +54,6 @@ export interface RowsProps<Row> extends Listeners<Row> {
   readonly opensSparsely?: boolean;
   readonly heightOf: (row: Row) => number;
   readonly renderRow: (row: Row) => ReactNode;
-  /** Tells which rows stay at the top until the next of them takes their place. They need a background. */
-  readonly sticky?: (row: Row) => boolean;
   readonly header?: ReactNode;
   readonly footer?: ReactNode;
   readonly refreshing?: boolean;
