@@ -64,6 +64,17 @@ describe.each<Generation>(['first', 'linux'])('on a box of the generation "%s"',
     expect(app.state.apps.listedApps).toHaveLength(6);
   });
 
+  test('an app that waits its turn says so, also when the box refuses another', async () => {
+    const { app, press, offerOf } = await start(generation);
+    await app.controls.setAppPace({ app: 20_000 });
+    await app.controls.addFault({ match: '/sdk/v1/apps/tunewell', status: 403 });
+    await press('hearthboard', 'INSTALL');
+    await press('lumiframe', 'INSTALL');
+    await press('tunewell', 'DELETE');
+    await app.advance(8000);
+    expect([await offerOf('lumiframe'), await offerOf('tunewell')]).toEqual(['Enabling…', 'Disable']);
+  });
+
   test.each([
     ['a change whose replies are lost', 100, undefined],
     ['a long change whose reply is lost', 10_000, 1],
