@@ -11,12 +11,11 @@ import { checkSoftApWiFiName } from '@/features/setup/accessPoint/notice';
 import { getCurrentScene, refresh } from '@/navigation/nav';
 import { ROUTER } from '@/navigation/router/actions';
 import { getConnectionInfo, onConnectionChange } from '@/platform/network-info';
-import type { ActionRecord } from '@/store/actions/action';
 import { network } from '@/store/actions/app/connection';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { uploads } from '@/store/actions/content/uploads';
 import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
-import { type Matcher, when } from '@/store/match';
+import { anyOf, carrying, when } from '@/store/match';
 import { succeeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
@@ -38,23 +37,15 @@ import { checkCurrentDeviceOffline, deviceUpdate, pingDevice, updateDevices } fr
 import { connectivityChanged } from './state';
 import { watchListMissing } from './withoutList';
 
-const wentOffline: typeof connectivityChanged = {
-  types: connectivityChanged.types,
-  test: (action, state) =>
-    connectivityChanged.test(action, state) && action.payload.type === CONNECTION.NONE_CONNECTION,
-};
+const wentOffline = when(connectivityChanged, ({ payload }) => payload.type === CONNECTION.NONE_CONNECTION);
 
-const pingWanted: typeof connectivityChanged = {
-  types: [...connectivityChanged.types, NETWORK.START_DEVICE_PING],
-  test: (action, state) => !connectivityChanged.types.includes(action.type) || connectivityChanged.test(action, state),
-};
+const pingWanted = anyOf(connectivityChanged, NETWORK.START_DEVICE_PING);
 
-const listed = succeeded({ path: 'devices' });
-
-const isShouldPingDeviceAction: typeof listed = {
-  types: [...listed.types, SETTINGS.REFRESH_DEVICES_REQUESTED, SETTINGS.DEVICE_SWITCHED],
-  test: (action, state) => !listed.types.includes(action.type) || listed.test(action, state),
-};
+const isShouldPingDeviceAction = anyOf(
+  succeeded({ path: 'devices' }),
+  SETTINGS.REFRESH_DEVICES_REQUESTED,
+  SETTINGS.DEVICE_SWITCHED,
+);
 
 /** Where all boxes of the person are listed, with those that cannot be reached. */
 const boxesShown = when([ROUTER.OPEN_DRAWER, ROUTER.NAVIGATE, ROUTER.PUSH], (told) =>
@@ -64,10 +55,10 @@ const boxesShown = when([ROUTER.OPEN_DRAWER, ROUTER.NAVIGATE, ROUTER.PUSH], (tol
 /** The calls that `requestTimedOut` itself leads to. Were their silence to start it again, it would never rest. */
 const OWN_OPERATIONS: readonly unknown[] = ['getDevices', 'pingDeviceOverProxy'];
 
-const gotNoReply: Matcher<ActionRecord<string, unknown, { options?: { operation?: string } } | undefined>> = {
-  types: [NETWORK.REQUEST_GOT_TIMEDOUT],
-  test: ({ meta }) => !OWN_OPERATIONS.includes(meta?.options?.operation),
-};
+const gotNoReply = carrying<unknown, { readonly options?: { readonly operation?: string } } | undefined>(
+  NETWORK.REQUEST_GOT_TIMEDOUT,
+  ({ meta }) => !OWN_OPERATIONS.includes(meta?.options?.operation),
+);
 
 /** Reads which network the phone is on. All that depends on it follows from the outcome. */
 export function* onGetNetInfo({ isColdStart }: { readonly isColdStart?: boolean } = {}) {

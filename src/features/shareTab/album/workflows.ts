@@ -19,7 +19,7 @@ import { sharedAlbum, sharedWithMe } from '@/store/actions/content/shareTab';
 import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
 import { createChanges, createPages, readPages } from '@/store/lists/pages';
 import type { Ask } from '@/store/lists/rules';
-import type { Matcher } from '@/store/match';
+import { anyOf } from '@/store/match';
 import { hasErrored, hasSucceeded } from '@/store/requests/outcomes';
 import { underWay } from '@/store/requests/phases';
 import { requestSequence } from '@/store/requests/requestSequence';
@@ -184,11 +184,7 @@ const removed = changing([REQUEST.SUCCEEDED, REQUEST.ERRORED], SHARED_ALBUM.REMO
 const refused = changing(REQUEST.ERRORED, SHARED_ALBUM.EDIT, SHARED_ALBUM.DELETE);
 
 /** A refusal may mean that the album is gone, and so may the removal of its last items. */
-const isSharedAlbumPossiblyUnavailable: Matcher<Parameters<typeof removed.test>[0]> = {
-  types: removed.types,
-  test: (action, state) =>
-    removed.test(action, state) || (action.type === REQUEST.ERRORED && refused.test(action, state)),
-};
+const isSharedAlbumPossiblyUnavailable = anyOf(removed, refused);
 
 function* showUploads(places: ReadonlySet<string>) {
   const [albumId, folderId] = [yield* select(selectors.getShareTabAlbumId), yield* select(getCurrentSWMFolderId)];
