@@ -22,6 +22,7 @@ function* readOnceADay() {
   // Without a view the store does not hear of it.
   const isInFront = getAppState() === 'active';
   if (!lastRead || lastRead === today() || !isInFront || !auth || !token || !(yield* select(getIsOnline))) return;
+  // Noted ahead, as word of the network follows each return. A run that sleeps with the phone keeps back no later one.
   const earlier = lastRead;
   lastRead = today();
   const meta = { path: 'user', shown: yield* select(getUserMetadata) };

@@ -137,6 +137,20 @@ test('a no on another phone is heard on the first return of a day, also when the
   expect([await awayFor(60_000), reads()]).toEqual([false, before + 1]);
 });
 
+test('it is heard the next day too, when the app was put away while it still waited for today’s answers', async () => {
+  const { app } = await startLogging(true, { screens: true });
+  const returnNextDay = async () => {
+    await app.settle(() => app.phone.appState.set('background'));
+    vi.setSystemTime(Date.now() + 24 * HOUR);
+    await app.settle(() => app.phone.appState.set('active'));
+  };
+  await app.controls.addFault({ match: '/agreement', isSilent: true, times: 1 });
+  await returnNextDay();
+  await app.controls.setConsent({ person: owner.id, accepted: false });
+  await returnNextDay();
+  expect(app.select(getIsPipEnabled)).toBe(false);
+});
+
 test('so is one that was given after the phone had started the app for the backup', async () => {
   const { app } = await startLogging(true);
   app.phone.appState.set('background');
