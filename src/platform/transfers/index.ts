@@ -45,7 +45,6 @@ function awaited<Value>() {
 
 const connected = awaited<TransferHost>();
 let signedIn = awaited<{ readonly queue: Queue; readonly backup: Backup }>();
-let closing: Promise<unknown> = Promise.resolve();
 /** By person: what they come back to is opened once their last session has cleared away its unfinished files. */
 const closings = new Map<string, Promise<unknown>>();
 let userId: string | undefined;
@@ -102,17 +101,18 @@ async function notifyOfBackup(notice: BackupNotice) {
 }
 
 async function logout() {
-  const close = signedIn.promise.then(({ queue, backup }) => Promise.all([backup.close(), queue.close()]));
-  // A second sign-out waits for what the first has begun.
-  closing = Promise.all([closing, close.catch(nothing)]);
-  if (userId) closings.set(userId, Promise.all([closings.get(userId), close.catch(nothing)]));
+  const close = signedIn.promise
+    .then(({ queue, backup }) => Promise.all([backup.close(), queue.close()]))
+    .catch(nothing);
+  if (userId) closings.set(userId, Promise.all([closings.get(userId), close]));
   // What has waited for a sign-in is not meant for whoever comes next.
   signedIn.reject(new Error('Nobody is signed in'));
   signedIn = awaited();
   userId = manualDeviceId = undefined;
   let timer: ReturnType<typeof setTimeout> | undefined;
   const patience = new Promise((resolve) => (timer = setTimeout(resolve, LONGEST_CLOSING)));
-  await Promise.race([closing, patience]);
+  // A second sign-out waits for what the first has begun.
+  await Promise.race([Promise.all(closings.values()), patience]);
   clearTimeout(timer);
 }
 
