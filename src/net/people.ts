@@ -1,6 +1,7 @@
 // Who people are. The account service sends a picture of some 50 KB with each of them, so whatever shows people reads them
 // here, where nobody who is known or on their way is asked for again.
 import { createSelector } from 'reselect';
+import { isRecent } from '@/platform/clock';
 import { memory } from '@/store/memory';
 import { getAuthServiceOld, getToken } from '@/store/selectors';
 import type { UserRecord } from '@/store/state/app/users';
@@ -27,8 +28,7 @@ const visit = memory(() => ({}));
 
 function isCurrent(reading?: Reading) {
   if (!reading || (!reading.isDone && reading.visit !== visit.current)) return false;
-  // The clock may have been put back since.
-  return Math.abs(Date.now() - reading.askedAt) < (reading.isDone ? FRESH : PATIENCE);
+  return isRecent(reading.askedAt, reading.isDone ? FRESH : PATIENCE);
 }
 
 /** For whoever wants to see people as they are now. Those on their way are. */

@@ -1,4 +1,5 @@
 // How each person wants the photos of this phone backed up.
+import { isRecent } from '@/platform/clock';
 import { keyValue } from '@/platform/key-value';
 import type { BackupFolder } from '@/store/state/app/settings';
 import { oneRecord, recordEach, userList, userRecord } from './perUser';
@@ -68,5 +69,5 @@ export async function takeBackupWish(userId?: string): Promise<boolean> {
   if (!text) return false;
   await keyValue.remove(WISH).catch(() => {});
   const wish: { readonly userId: string; readonly at: number } = JSON.parse(text);
-  return wish.userId === userId && Math.abs(Date.now() - wish.at) < WISH_HOLDS;
+  return wish.userId === userId && isRecent(wish.at, WISH_HOLDS);
 }

@@ -14,6 +14,7 @@ import {
 } from '@/net/endpoints/deviceState';
 import { statusOf } from '@/net/http';
 import { isSilence } from '@/net/http/errors';
+import { isRecent } from '@/platform/clock';
 import { store } from '@/store/access';
 import { session } from '@/store/actions/app/session';
 import { settingsActions as settings } from '@/store/actions/app/settings';
@@ -186,7 +187,7 @@ function* followBootState() {
   for (let pause = yield* pollBootState(); pause; pause = yield* pollBootState()) {
     const { isRebooting, isShuttingDown } = yield* select(getSituation);
     // One that has only refused for as long as a restart takes is in some other trouble.
-    const isRefusing = !isRebooting && !isShuttingDown && Math.abs(Date.now() - begun) > REBOOT_TIME_LIMIT;
+    const isRefusing = !isRebooting && !isShuttingDown && !isRecent(begun, REBOOT_TIME_LIMIT);
     yield* delay(isRefusing ? POLL.connected : pause);
   }
 }

@@ -3,6 +3,7 @@ import type { Task } from 'redux-saga';
 import { call, cancel, delay, put, race, spawn, take } from 'typed-redux-saga';
 import { onPipCheckStatus } from '@/features/diagnostics/agreements';
 import { outdatePeople } from '@/net/people';
+import { isRecent } from '@/platform/clock';
 import { settingsActions } from '@/store/actions/app/settings';
 import { memory, RESETS } from '@/store/memory';
 import { succeeded } from '@/store/requests/outcomes';
@@ -36,8 +37,7 @@ function* updateDeviceAndUsersTask() {
 function* updateDeviceAndUsers({ type }: { readonly type: string }) {
   const { startedAt, task } = lastRefresh.current;
   const isPulled = type === SETTINGS.UPDATE_DEVICE_DATA;
-  // The clock may have been put back since.
-  if (!isPulled && Math.abs(Date.now() - startedAt) < STAYS_FRESH) return;
+  if (!isPulled && isRecent(startedAt, STAYS_FRESH)) return;
   if (isPulled) outdatePeople();
   if (task) yield* cancel(task);
   lastRefresh.current = { startedAt: Date.now(), task: yield* spawn(guarded(updateDeviceAndUsersTask)) };

@@ -1,5 +1,6 @@
 // Keeps requests going across the end of the identity token's life.
 import { TIMEOUT_TOKEN_REFRESH } from '@/config/constants';
+import { isRecent } from '@/platform/clock';
 import { store } from '@/store/access';
 import { session } from '@/store/actions/app/session';
 import { getSessionId, getToken, getTokenTtl } from '@/store/selectors';
@@ -58,8 +59,7 @@ function refresh(operation: string): Promise<void> {
   return outcome;
 }
 
-/** A clock that was turned back must not keep it fresh until it has caught up. */
-export const isFresh = (token: string) => renewed?.token === token && Math.abs(Date.now() - renewed.at) < FRESH_FOR;
+export const isFresh = (token: string) => renewed?.token === token && isRecent(renewed.at, FRESH_FOR);
 
 /** For whoever keeps an address for so long, with the token in it. The old one is still good for a start. */
 export async function renewIfExpired(inSeconds: number) {

@@ -1,4 +1,5 @@
 // The way of an item into the backup's folder on the box.
+import { isRecent } from '../../clock';
 import { photoLibrary } from '../../photo-library';
 import type { PickerAsset } from '../../photo-library/types';
 import { whileSent } from '../copies';
@@ -48,14 +49,14 @@ export function folderIn(destination: Destination, ledger: Ledger, areMany: bool
 
   function photoOf(item: PickerAsset, name: string, content: Content, isEdited: boolean): Photo {
     const { fileName, timeStamp } = item;
-    const isRecent = timeStamp > lastThrough || Math.abs(Date.now() - timeStamp) < JUST_TAKEN;
+    const isLate = timeStamp > lastThrough || isRecent(timeStamp, JUST_TAKEN);
     return {
       content,
       name,
       cTime: wholeSeconds(timeStamp),
       // Earlier versions have sent it under the name by which the phone keeps it.
       formerName: fileName.replace(/\.[^.]*$/, '') + name.slice(name.lastIndexOf('.')),
-      isNew: isRecent && !isEdited && !NAME_OF_COPY.test(fileName) && !isOlderByName(item),
+      isNew: isLate && !isEdited && !NAME_OF_COPY.test(fileName) && !isOlderByName(item),
       isEdited,
     };
   }

@@ -1,4 +1,5 @@
 // One run of the backup: ask the box for its root, compare the library with the ledger, and store what is missing.
+import { isRecent } from '../../clock';
 import type { PickerAsset } from '../../photo-library/types';
 import type { Jobs } from '../jobs';
 import { hasArrived, rest, TooLarge, Unreadable } from '../steps';
@@ -243,7 +244,7 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
     }
   }
 
-  const isLookDue = () => lastLook.changes !== run.changes() && Math.abs(Date.now() - lastLook.at) > BETWEEN_LOOKS;
+  const isLookDue = () => lastLook.changes !== run.changes() && !isRecent(lastLook.at, BETWEEN_LOOKS);
 
   /**
    * A first backup may take weeks, and what is taken meanwhile does not wait for its end. What has only changed or moved
@@ -274,7 +275,7 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
     const ledger = stored.ledger(destination);
     await scan(ledger.readAll());
     lineUp([...left]);
-    isRoomTold = (await jobs.all()).some(({ refusedAt = 0 }) => Math.abs(Date.now() - refusedAt) < PROOF);
+    isRoomTold = (await jobs.all()).some(({ refusedAt = 0 }) => isRecent(refusedAt, PROOF));
     triedFilms = await ledger.triedFilms();
     const totals = await ledger.totals();
     goOn();
