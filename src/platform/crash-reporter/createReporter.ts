@@ -1,4 +1,5 @@
 import { buildConfig } from '@/config/build';
+import { inOrderOfCalls } from '../inOrderOfCalls';
 import { withoutPrivateParts } from './privateParts';
 import type { CrashReporter } from './types';
 
@@ -42,15 +43,9 @@ const optionsFor = (dsn: string, isWanted: () => boolean) => ({
 export function createReporter(start: (options: ReturnType<typeof optionsFor>) => Promise<Started>): CrashReporter {
   let isWanted = false;
   let started: Started | undefined;
-  let last: Promise<unknown> = Promise.resolve();
+  const inOrder = inOrderOfCalls();
 
-  function inTurn(operation: () => unknown) {
-    const done = last.then(async () => void (await operation()));
-    last = done.catch(() => {});
-    return done;
-  }
-
-  async function followConsent() {
+  const followConsent = inOrder(async () => {
     const dsn = buildConfig.CRASH_REPORTS_URL;
     if (isWanted && dsn) started ??= await start(optionsFor(dsn, () => isWanted));
     else {
@@ -58,14 +53,14 @@ export function createReporter(start: (options: ReturnType<typeof optionsFor>) =
       started = undefined;
       await closing;
     }
-  }
+  });
 
   return {
     setCollectionEnabled(isEnabled) {
       isWanted = isEnabled;
-      return inTurn(followConsent);
+      return followConsent();
     },
-    setUserId: (id) => inTurn(() => started?.setUser({ id })),
-    setAttributes: (attributes) => inTurn(() => started?.setTags(attributes)),
+    setUserId: inOrder(async (id) => started?.setUser({ id })),
+    setAttributes: inOrder(async (attributes) => started?.setTags(attributes)),
   };
 }

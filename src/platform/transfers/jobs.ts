@@ -1,4 +1,5 @@
 // What the engine stores: one entry for each job, so that a step writes only its own, and where the sent files lie.
+import { inOrderOfCalls } from '../inOrderOfCalls';
 import { kept } from './kept';
 import type { NewFile, UploadFile } from './types';
 
@@ -43,17 +44,6 @@ interface Sent {
 const STORE = 'transfers:';
 
 export const storePrefixOf = (userId: string) => `${STORE}${encodeURIComponent(userId)}:`;
-
-/** Makes a wrapper for functions whose calls are to take effect one after the other. */
-export function inOrderOfCalls() {
-  let last: Promise<unknown> = Promise.resolve();
-  return <Args extends unknown[], Result>(call: (...args: Args) => Promise<Result>) =>
-    (...args: Args) => {
-      const result = last.then(() => call(...args));
-      last = result.catch(() => {});
-      return result;
-    };
-}
 
 /** The person's own uploads and those of the backup are kept apart, so that a cancel never meets the backup. */
 const KINDS = ['job', 'backup-job'] as const;

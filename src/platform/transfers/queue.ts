@@ -1,8 +1,9 @@
 // One person's uploads: which job is next, how often it is tried, and what becomes of it.
 import { UPLOAD_EVENT_TYPES as EVENT } from '@/config/constants';
+import { inOrderOfCalls } from '../inOrderOfCalls';
 import { getConnectionInfo, onConnectionChange } from '../network-info';
 import { photoLibrary } from '../photo-library';
-import { inOrderOfCalls, type Job, jobsOf, storePrefixOf } from './jobs';
+import { type Job, jobsOf, storePrefixOf } from './jobs';
 import { kept } from './kept';
 import { deliverItem, removeUnfinishedItem } from './livePhotos';
 import { openSource } from './sources';

@@ -2,11 +2,12 @@
 import { isIOS } from '@/config/checks';
 import { IS_PVO } from '@/config/flags';
 import { onAppStateChange } from '../../app-state';
+import { inOrderOfCalls } from '../../inOrderOfCalls';
 import { getConnectionInfo, onConnectionChange } from '../../network-info';
 import { photoLibrary } from '../../photo-library';
 import type { PickerAsset } from '../../photo-library/types';
 import { power } from '../../power';
-import { inOrderOfCalls, type Job, jobsOf } from '../jobs';
+import { type Job, jobsOf } from '../jobs';
 import { removeUnfinishedItem } from '../livePhotos';
 import { rest } from '../steps';
 import { system } from '../system';

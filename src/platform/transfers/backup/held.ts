@@ -3,7 +3,8 @@ import { isIOS } from '@/config/checks';
 import { FOLDER_MIME_TYPE } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
 import { getBackupFolderName, isBackupFolder } from '@/config/phone';
-import { type Content, inOrderOfCalls, type Job } from '../jobs';
+import { inOrderOfCalls } from '../../inOrderOfCalls';
+import type { Content, Job } from '../jobs';
 import { type Attempt, rest } from '../steps';
 import { type Box, CutOff, type ListedFile, Refusal } from '../types';
 
