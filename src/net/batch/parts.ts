@@ -13,21 +13,16 @@ export async function inParts<Item, Content = unknown>(
   send: (some: readonly Item[]) => Promise<BatchResults<Content>>,
 ): Promise<BatchResults<Content>> {
   const results: BatchResponseItem<Content>[] = [];
-  let hasTriedAgain = false;
+  /** Thousands of things take minutes, in which the network may be gone for a moment. */
+  const sendTwice = (some: readonly Item[]) =>
+    send(some).catch((failure) => (isRefusal(failure) ? undefined : send(some).catch(() => undefined)));
   do {
-    try {
-      results.push(...(await send(items.slice(results.length, results.length + MOST_AT_ONCE))).results);
-      hasTriedAgain = false;
-    } catch (failure) {
-      if (results.length === 0) throw failure;
-      // Thousands of things take minutes, in which the network may be gone for a moment.
-      if (!isRefusal(failure) && !hasTriedAgain) {
-        hasTriedAgain = true;
-        continue;
-      }
-      // The failure may be one that, told of a single thing, would say that this is gone.
-      while (results.length < items.length) results.push({ _status: UNAVAILABLE });
-    }
+    const some = items.slice(results.length, results.length + MOST_AT_ONCE);
+    const answer = await (results.length === 0 ? send(some) : sendTwice(some));
+    if (!answer) break;
+    results.push(...answer.results);
   } while (results.length < items.length);
+  // Not the failure itself: it may be one that, told of a single thing, would say that this is gone.
+  while (results.length < items.length) results.push({ _status: UNAVAILABLE });
   return { success: true, results };
 }
