@@ -29,31 +29,30 @@ export function createPhone(
   signInPage: (page: string) => Promise<string | null>,
   isIOS: boolean,
 ) {
-  const listeners = new Set<() => void>();
-  const channelEnds: (() => void)[] = [];
+  /** What makes the phone forget an app that has ended. */
+  const ends: (() => void)[] = [];
   vi.stubGlobal('__PHONE__', {
     address: ADDRESS,
     get record() {
       return simulated.record;
     },
-    listen: (listener) => void channelEnds.push(simulated.listen(listener)),
+    listen: (listener) => void ends.push(simulated.listen(listener)),
     send: (message) => simulated.hear(message),
   } satisfies PhoneChannel);
 
   /** Something of the phone that a test sets and the app can listen to. */
   function changing<Value>(value: Value) {
-    const own = new WeakSet<() => void>();
+    const listeners = new Set<(value: Value) => void>();
+    ends.push(() => listeners.clear());
     return {
       get: () => value,
       set(next: Value) {
         value = next;
-        for (const tell of [...listeners]) if (own.has(tell)) tell();
+        for (const tell of [...listeners]) tell(value);
       },
       listen(listener: (value: Value) => void) {
-        const tell = () => listener(value);
-        own.add(tell);
-        listeners.add(tell);
-        return () => void listeners.delete(tell);
+        listeners.add(listener);
+        return () => void listeners.delete(listener);
       },
     };
   }
@@ -104,9 +103,8 @@ export function createPhone(
     consentPage: async (_page: string): Promise<AuthResult> => ({ type: 'cancel' }),
     /** An app that has ended hears nothing more. */
     dropListeners() {
-      listeners.clear();
+      for (const end of ends) end();
       mockTransfers();
-      for (const end of channelEnds.splice(0)) end();
     },
   };
   const { storage, appState, colorScheme } = phone;
