@@ -115,7 +115,7 @@ export function* getPingableUrl(urlType: ConnectionType) {
 
 /** In ms. Whatever is asked at an address that swallows it waits for half a minute and more. */
 export const ANSWER_AWAITED = 1000;
-/** Of a box that only answers at home, where there is nothing to go over to. It may be slow. */
+/** Of a box for which there is nothing to go over to, such as one that only answers at home. It may be slow. */
 export const ONLY_ANSWER_AWAITED = 5000;
 
 export const getTimeToAnswer = (state: RootState) =>

@@ -14,14 +14,13 @@ import type { DeviceRecord } from '@/store/state/box/devices';
 import { NETWORK } from '@/store/types/app/connection';
 import { SESSION } from '@/store/types/app/session';
 import { accepts, first, guarded, untilReset } from '@/store/workflows/watch';
-import { getPingableUrl, isOnAccessPoint } from './addressChoice';
+import { getPingableUrl, isOnAccessPoint, ONLY_ANSWER_AWAITED } from './addressChoice';
 import { updateDevices } from './deviceList';
 
 const LIST = { path: 'devices' };
 
 // In milliseconds.
 const LIST_AWAITED = 5000;
-const ANSWER_AWAITED = 5000;
 const BEFORE_NEXT_LIST = 30_000;
 
 /** The selected box, if the app does not work with it yet or has taken it for offline. */
@@ -44,7 +43,7 @@ function* askDevice(device: DeviceRecord) {
     isListed: take(accepts(succeeded(LIST))),
     isRelayed: take(accepts(answeredOverRelay)),
     isDirect: take(accepts(answeredDirectly)),
-    isSilent: delay(ANSWER_AWAITED),
+    isSilent: delay(ONLY_ANSWER_AWAITED),
   });
   if (isListed) return false;
   if (isDirect) yield* put(session.onDevicePingedOnlineOverProxy([{ ...device, cloudConnected: true }]));

@@ -35,6 +35,7 @@ import { SESSION } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
 import { FIRMWARE } from '@/store/types/box/devices';
 import { every, latest } from '@/store/workflows/watch';
+import { ONLY_ANSWER_AWAITED } from '../connection/addressChoice';
 import { updateDevices } from '../connection/deviceList';
 import { endBackupTo } from '../session/selection';
 import { getBoxAccess } from './power';
@@ -43,7 +44,6 @@ import { getBoxAccess } from './power';
 const WIFI_CHANGE = 2_000;
 const SWITCH_SHOWN = 6_000;
 const BEFORE_DEVICE_PAGE = 2_000;
-const ANSWER_AWAITED = 5_000;
 
 const FACTORY_RESET = { activity: SETTINGS.UPDATE_DEVICE_STATUS, path: 'factoryReset' };
 const FACTORY_RESET_ID = `${FACTORY_RESET.activity}_${FACTORY_RESET.path}`;
@@ -158,7 +158,7 @@ function* getCapacityForUpgrade() {
 
 /** The registry may still call a box connected that has just fallen silent. */
 function* isAnswering() {
-  const { answer } = yield* race({ answer: call(getDeviceStorageCapacity), isLate: delay(ANSWER_AWAITED) });
+  const { answer } = yield* race({ answer: call(getDeviceStorageCapacity), isLate: delay(ONLY_ANSWER_AWAITED) });
   return !!answer && hasSucceeded(answer);
 }
 
