@@ -129,7 +129,11 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
   async function scheduleAll(fileIds: readonly string[]) {
     const wanted = new Set(fileIds);
     const known = (await jobs.all()).filter(({ file }) => wanted.has(file.fileId));
-    const begunAt = ({ state, content, triedAt }: Job) => (state === 'open' && (triedAt || Number(!!content))) || 0;
+    /** 0 for what is still to begin. Of a film the time of its last try is known, of a photo only that there was one. */
+    const begunAt = ({ state, content, triedAt }: Job) => {
+      if (state !== 'open') return 0;
+      return triedAt ?? (content ? 1 : 0);
+    };
     for (const job of known.sort((one, other) => begunAt(one) - begunAt(other))) schedule(job);
   }
 
