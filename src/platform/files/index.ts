@@ -2,6 +2,7 @@ import { Directory, File, Paths } from 'expo-file-system';
 import { getFreeDiskStorageAsync } from 'expo-file-system/legacy';
 import { Platform } from 'react-native';
 import blobs from 'react-native-blob-util';
+import { unlessAborted } from '../unlessAborted';
 import { pastAbsences } from './absences';
 import { whileAwake } from './awake';
 import type { DownloadOptions, Files } from './types';
@@ -28,11 +29,10 @@ function write(path: string, text: string, append: boolean) {
 /** The package tells a refused download only in words: "HTTP 404". */
 const refusal = (error: unknown) => Number(/\bHTTP (\d{3})\b/.exec(String(error))?.[1]);
 
+const cancelled = () => new Error('The download has been cancelled');
+
 /** On Android a task that is cancelled between two pieces never settles. */
-const failureOnAbort = (signal?: AbortSignal) =>
-  new Promise<never>((_, reject) => {
-    signal?.addEventListener('abort', () => reject(new Error('The download has been cancelled')));
-  });
+const settled = <Result>(task: Promise<Result>, signal?: AbortSignal) => unlessAborted(signal, task, cancelled);
 
 /** The file package's limit on silence is fixed, so another package does this. That one also writes an error page. */
 async function downloadPatiently(
@@ -40,12 +40,12 @@ async function downloadPatiently(
   path: string,
   { headers, signal, onProgress, patience }: DownloadOptions,
 ) {
-  if (signal?.aborted) throw new Error('The download has been cancelled');
+  if (signal?.aborted) throw cancelled();
   const file = prepared(path);
   const task = blobs.config({ path, timeout: patience }).fetch('GET', url, { ...headers });
   task.progress((received) => onProgress?.(Number(received)));
   signal?.addEventListener('abort', () => task.cancel());
-  const { status } = (await Promise.race([task, failureOnAbort(signal)])).info();
+  const { status } = (await settled(task, signal)).info();
   if (status >= 300 && file.exists) file.delete();
   return status;
 }
@@ -58,7 +58,7 @@ async function downloadOnce(url: string, path: string, { onProgress, ...options 
     onProgress: onProgress && (({ bytesWritten }) => onProgress(bytesWritten)),
   });
   try {
-    await Promise.race([task.downloadAsync(), failureOnAbort(options.signal)]);
+    await settled(task.downloadAsync(), options.signal);
     return 200;
   } catch (error) {
     const status = refusal(error);

@@ -1,5 +1,6 @@
 // The way of one file to a box. The job is stored before each step, and every attempt begins by looking at what the
 // box has, so the app may be killed anywhere in between.
+import { unlessAborted } from '../unlessAborted';
 import type { Job, Jobs } from './jobs';
 import { openSource } from './sources';
 import { stagedCopy } from './staging';
@@ -79,20 +80,8 @@ async function read(uri: string, signal: AbortSignal, known?: Job['content'], ar
 }
 
 /** A phone may take an hour to fetch a film from its cloud. Whoever stops it does not wait for that. */
-export async function readContent(...how: Parameters<typeof read>) {
-  const [, signal] = how;
-  let stop = () => {};
-  const stopped = new Promise<never>((_, reject) => {
-    stop = () => reject(new Error('The upload was stopped'));
-  });
-  signal.addEventListener('abort', stop);
-  if (signal.aborted) stop();
-  try {
-    return await Promise.race([read(...how), stopped]);
-  } finally {
-    signal.removeEventListener('abort', stop);
-  }
-}
+export const readContent = (...how: Parameters<typeof read>) =>
+  unlessAborted(how[1], read(...how), () => new Error('The upload was stopped'));
 
 const isWhole = ({ size, hash }: RemoteFile, { content }: Job) =>
   !!content && size === content.size && (hash ?? content.hash) === content.hash;

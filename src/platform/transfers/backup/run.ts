@@ -1,6 +1,7 @@
 // One run of the backup: ask the box for its root, compare the library with the ledger, and store what is missing.
 import { isRecent } from '../../clock';
 import type { PickerAsset } from '../../photo-library/types';
+import { unlessAborted } from '../../unlessAborted';
 import type { Jobs } from '../jobs';
 import { hasArrived, rest, TooLarge, Unreadable } from '../steps';
 import { system } from '../system';
@@ -101,12 +102,6 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
     return box;
   }
 
-  /** The run that follows a stop does not wait for the answer of a silent box. */
-  const stopped = new Promise<never>((_, reject) => {
-    signal.addEventListener('abort', () => reject(new Stop('held')));
-  });
-  stopped.catch(() => {});
-
   async function askForRoot() {
     const box = await reach();
     return box.realId(destination.rootId).catch((failure) => {
@@ -115,8 +110,11 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
     });
   }
 
-  /** Also tells a box that is away from a file that does not get through. */
-  const findRoot = () => Promise.race([askForRoot(), stopped]);
+  /**
+   * Also tells a box that is away from a file that does not get through. The run that follows a stop does not wait for the
+   * answer of a silent one.
+   */
+  const findRoot = () => unlessAborted(signal, askForRoot(), () => new Stop('held'));
 
   async function scan(isBackedUp: Promise<(item: PickerAsset) => boolean>) {
     const see = (test: (item: PickerAsset) => boolean) => (item: PickerAsset) => {
