@@ -3,3 +3,5 @@
  * that lies ahead says as little as one long ago.
  */
 export const isRecent = (time: number, ms: number) => Math.abs(Date.now() - time) < ms;
+
+export const wait = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));

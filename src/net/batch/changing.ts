@@ -1,3 +1,4 @@
+import { wait } from '@/platform/clock';
 import { memory } from '@/store/memory';
 import { hasTimedOut, timeoutWrapper, writeOrLook } from '../http';
 import { isSilence } from '../http/errors';
@@ -49,7 +50,7 @@ async function changeAtOnce(ids: Ids, change: () => Promise<BatchResults>, lookA
 
   const isPatient = (misses: number) => misses < (hasLong ? MISSES_OF_LONG : MISSES);
   for (let misses = 0; isPatient(misses) && changed.size < ids.length && session.current === begunIn; ) {
-    await new Promise((resolve) => setTimeout(resolve, STEP));
+    await wait(STEP);
     const hasFound = await timeoutWrapper(LOOK_LIMIT, look()).catch(() => undefined);
     misses = hasFound ? 0 : misses + 1;
   }

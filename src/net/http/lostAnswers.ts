@@ -1,4 +1,5 @@
 // A write may have happened though its answer is lost. Who is told that it has failed does it again, and then it is there twice.
+import { wait } from '@/platform/clock';
 import { store } from '@/store/access';
 import { getIsOffline } from '@/store/selectors';
 import { cancellationOfCaller } from '@/store/workflows/cancellation';
@@ -15,8 +16,6 @@ const GATEWAY_TIMEOUT = 504;
 
 export const hasTimedOut = (failure: unknown) =>
   typeof failure === 'string' || !!messageOf(failure)?.startsWith(TIMED_OUT) || statusOf(failure) === GATEWAY_TIMEOUT;
-
-const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
 /** Looks until the box has a result, has answered as often as needed that there is none, or the time is over. */
 async function findResult<Result>(look: () => Promise<Result | undefined>, answersNeeded: number, limit: number) {

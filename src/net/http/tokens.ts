@@ -1,6 +1,6 @@
 // Keeps requests going across the end of the identity token's life.
 import { TIMEOUT_TOKEN_REFRESH } from '@/config/constants';
-import { isRecent } from '@/platform/clock';
+import { isRecent, wait } from '@/platform/clock';
 import { store } from '@/store/access';
 import { session } from '@/store/actions/app/session';
 import { getSessionId, getToken, getTokenTtl } from '@/store/selectors';
@@ -64,7 +64,7 @@ export const isFresh = (token: string) => renewed?.token === token && isRecent(r
 /** For whoever keeps an address for so long, with the token in it. The old one is still good for a start. */
 export async function renewIfExpired(inSeconds: number) {
   if (!isTokenExpired(inSeconds) || isFresh(getToken(store.getState()) ?? '')) return;
-  await Promise.race([refresh('renewIfExpired'), new Promise((resolve) => setTimeout(resolve, PATIENCE))]);
+  await Promise.race([refresh('renewIfExpired'), wait(PATIENCE)]);
 }
 
 /** Each part of a batch carries the token in a line of its own. */

@@ -1,6 +1,7 @@
 // The log files that the transfer manager writes. They have no timer: only a queued record starts their upload.
 import { isIOS } from '@/config/checks';
 import { APP_BUNDLE_ID, LOG_SENDING_INTERVAL } from '@/config/constants';
+import { wait } from '@/platform/clock';
 import { files } from '@/platform/files';
 import type { Entry } from '@/platform/files/types';
 import { mayUpload, sendToSUMO } from './collector';
@@ -38,7 +39,7 @@ async function sendNativeLogs() {
     const answer = await sendToSUMO(text, true);
     if (answer === false || answer.status !== 200) continue;
     await files.remove(file.path).catch(() => {});
-    await new Promise<void>((resolve) => setTimeout(resolve, LOG_SENDING_INTERVAL));
+    await wait(LOG_SENDING_INTERVAL);
   }
 }
 

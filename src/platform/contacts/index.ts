@@ -1,6 +1,7 @@
 import { Contact, ContactField } from 'expo-contacts';
 import { presentContactPickerAsync } from 'expo-contacts/legacy';
 import { Platform } from 'react-native';
+import { wait } from '../clock';
 import { type GetContacts, type GetEmail, pickedText } from './types';
 
 /** In ms. An iPhone answers as its picker begins to slide away, and opens no sheet until that has gone. */
@@ -9,7 +10,7 @@ const SLIDES_AWAY = 700;
 /** This picker gives what it shows. The newer one gives an id, and iOS may keep that contact from the app. */
 export const getEmail: GetEmail = async () => {
   const contact = await presentContactPickerAsync();
-  if (contact && Platform.OS === 'ios') await new Promise((resolve) => setTimeout(resolve, SLIDES_AWAY));
+  if (contact && Platform.OS === 'ios') await wait(SLIDES_AWAY);
   return pickedText(contact ? (contact.emails ?? []).map(({ email }) => email) : undefined);
 };
 

@@ -1,4 +1,5 @@
 import { composeAsync, isAvailableAsync } from 'expo-mail-composer';
+import { wait } from '../clock';
 import { files } from '../files';
 import type { OpenMail } from './types';
 
@@ -8,6 +9,6 @@ const OPENING = 1000;
 export const openMail: OpenMail = async ({ attachment, ...mail }, onError) => {
   if (!(await isAvailableAsync())) throw new Error('The phone has no mail account');
   const closed = composeAsync({ ...mail, attachments: [files.uri(attachment)] });
-  await Promise.race([closed, new Promise<void>((resolve) => setTimeout(resolve, OPENING))]);
+  await Promise.race([closed, wait(OPENING)]);
   closed.catch(onError);
 };

@@ -3,6 +3,7 @@ import { getApplicationIconAsync, type IntentLauncherParams, startActivityAsync 
 import { shareAsync } from 'expo-sharing';
 import { Linking, Platform } from 'react-native';
 import { MS_OFFICE_URLS } from '@/config/constants';
+import { wait } from '../clock';
 import { files } from '../files';
 import { type OtherApps, pathOfUrl } from './types';
 
@@ -25,8 +26,7 @@ function convertError(error: NativeError) {
 }
 
 async function untilLaunched(launch: Promise<unknown>) {
-  const launched = new Promise<void>((resolve) => setTimeout(resolve, LAUNCHING));
-  await Promise.race([launch, launched]).catch((error) => {
+  await Promise.race([launch, wait(LAUNCHING)]).catch((error) => {
     throw convertError(error);
   });
 }

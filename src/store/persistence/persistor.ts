@@ -1,5 +1,6 @@
 import { LOGGED_OUT } from '@/config/constants';
 import { getAppState } from '@/platform/app-state';
+import { wait } from '@/platform/clock';
 import { HYDRATE } from '../rootReducer';
 import { isToStore, storedPartOf, whitelist } from '../slices';
 import type { RootState, SliceName } from '../state';
@@ -50,7 +51,7 @@ async function readStored(storage: StoredSlices, attempts = READ_ATTEMPTS): Prom
   } catch {
     const left = getAppState() === 'active' ? attempts - 1 : READ_ATTEMPTS;
     if (left === 0) return undefined;
-    await new Promise((resolve) => setTimeout(resolve, REDUX_PERSIST_INTERVAL));
+    await wait(REDUX_PERSIST_INTERVAL);
     return readStored(storage, left);
   }
 }

@@ -2,6 +2,7 @@
 // miss, and those that are wanted after it wait for its end, or it would take them for old.
 import { call } from 'typed-redux-saga';
 import { messageOf, NO_REPLY } from '@/net/http/errors';
+import { wait } from '@/platform/clock';
 import { memory } from '@/store/memory';
 
 type Ids = readonly string[];
@@ -48,7 +49,7 @@ async function insist<Reply>(send: () => Promise<Reply>) {
     } catch (failure) {
       if (messageOf(failure) !== NO_REPLY) throw failure;
     }
-    await new Promise((resolve) => setTimeout(resolve, pause));
+    await wait(pause);
   }
   return send();
 }
