@@ -1,15 +1,15 @@
 // When the record of the box, its storage and its people are read again.
 import type { Task } from 'redux-saga';
-import { call, cancel, delay, put, race, spawn, take } from 'typed-redux-saga';
+import { cancel, delay, put, spawn } from 'typed-redux-saga';
 import { onPipCheckStatus } from '@/features/diagnostics/agreements';
 import { outdatePeople } from '@/net/people';
 import { isRecent } from '@/platform/clock';
 import { settingsActions } from '@/store/actions/app/settings';
-import { memory, RESETS } from '@/store/memory';
+import { memory } from '@/store/memory';
 import { succeeded } from '@/store/requests/outcomes';
 import { SETTINGS } from '@/store/types/app/settings';
 import { FILES } from '@/store/types/content/files';
-import { every, guarded } from '@/store/workflows/watch';
+import { every, guarded, untilReset } from '@/store/workflows/watch';
 import { getDeviceStorageCapacity } from './settings';
 import { getUsersByDevice } from './users';
 
@@ -21,17 +21,13 @@ const lastRefresh = memory((): { readonly startedAt: number; readonly task?: Tas
 
 export const resetDeviceAutoUpdateOnLogOut = () => lastRefresh.forget();
 
-function* readAll() {
+const updateDeviceAndUsersTask = untilReset(function* () {
   yield* delay(PAGE_ARRIVED);
   yield* put(settingsActions.onRefreshRequested());
   yield* getDeviceStorageCapacity();
   yield* getUsersByDevice();
   yield* spawn(guarded(onPipCheckStatus));
-}
-
-function* updateDeviceAndUsersTask() {
-  yield* race([call(readAll), take(RESETS)]);
-}
+});
 
 /** A trigger that comes too early leaves the running refresh alone, as no other would take its place. */
 function* updateDeviceAndUsers({ type }: { readonly type: string }) {

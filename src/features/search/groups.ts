@@ -1,5 +1,5 @@
 // Photos by tag and by place: the suggested groups, those that fit a text, and what is in one of them.
-import { all, call, delay, put, race, select, take } from 'typed-redux-saga';
+import { all, call, delay, put, select } from 'typed-redux-saga';
 import {
   SEARCH_FOLDER_ID,
   SEARCH_PULL_FILES_FROM_GROUP,
@@ -15,7 +15,7 @@ import { type DeletionOutcome, files } from '@/store/actions/content/files';
 import { search } from '@/store/actions/content/search';
 import { createPages, readPages } from '@/store/lists/pages';
 import type { Ask, Item, Listed } from '@/store/lists/rules';
-import { memory, RESETS } from '@/store/memory';
+import { memory } from '@/store/memory';
 import { hasSucceeded } from '@/store/requests/outcomes';
 import { request } from '@/store/requests/request';
 import { requestSequence } from '@/store/requests/requestSequence';
@@ -25,6 +25,7 @@ import type { RootState } from '@/store/state';
 import type { GroupKey, SuggestedGroup } from '@/store/state/content/search';
 import { FILES } from '@/store/types/content/files';
 import { SEARCH } from '@/store/types/content/search';
+import { untilReset } from '@/store/workflows/watch';
 import { hasCoverAmong, listed } from './state';
 
 /** Time for the box to choose another cover. */
@@ -164,6 +165,11 @@ export function* searchGroups({ type }: { readonly type?: string } = {}) {
   yield* put(search.onGetGroupsByQuerySearch(found));
 }
 
+const refreshLater = untilReset(function* () {
+  yield* delay(NEW_COVER_DELAY);
+  yield* refreshSearchSuggestions();
+});
+
 /** Each deletion puts the refresh off, and it is still due for the covers that went before. */
 const deleted = memory((): readonly string[] => []);
 
@@ -178,6 +184,5 @@ export function* refreshGroupsOnDeleteFiles({ meta }: DeletionOutcome) {
   const tags = yield* select(selectors.getTagGroups);
   const places = yield* select(selectors.getLocationGroups);
   if (!tags || !places || ![...places, ...tags].some((group) => hasCoverAmong(deleted.current, group))) return;
-  const { isDue } = yield* race({ isDue: delay(NEW_COVER_DELAY), reset: take(RESETS) });
-  if (isDue) yield* refreshSearchSuggestions();
+  yield* refreshLater();
 }

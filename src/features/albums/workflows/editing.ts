@@ -1,5 +1,5 @@
 // What changes an album that exists: its name and cover, its files, its deletion.
-import { call, delay, put, race, select, spawn, take } from 'typed-redux-saga';
+import { call, delay, put, select, spawn } from 'typed-redux-saga';
 import { LOCALYTICS_EVENT_TYPE as EVENT } from '@/config/constants';
 import { sendText } from '@/features/interactions/workflows/own';
 import { navToScene } from '@/navigation/nav';
@@ -7,13 +7,12 @@ import * as box from '@/net/bound';
 import { fulfilWish } from '@/storage/fillings';
 import { type ActionOf, actions } from '@/store/actions';
 import type { ActionRecord } from '@/store/actions/action';
-import { RESETS } from '@/store/memory';
 import { hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
 import { request } from '@/store/requests/request';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getAllAlbums, getAllAlbumsData, getSelectAlbumMode, getSelectedAlbumId, getUserId } from '@/store/selectors';
 import { ALBUMS } from '@/store/types/content/albums';
-import { guarded } from '@/store/workflows/watch';
+import { guarded, untilReset } from '@/store/workflows/watch';
 import { renamed } from '../album';
 import { localyticsAlbum } from './analytics';
 import { settingCover } from './covers';
@@ -80,10 +79,10 @@ export function* deleteFilesFromAlbum(id: string, { payload }: ActionOf<typeof A
   if (!wasCancelled(outcome)) yield* localyticsAlbum(EVENT.notification_delete_files_from_album);
 }
 
-function* tagAddition() {
-  const { isDue } = yield* race({ isDue: delay(ANALYTICS_DELAY), reset: take(RESETS) });
-  if (isDue) yield* localyticsAlbum(EVENT.notification_add_files_to_album);
-}
+const tagAddition = untilReset(function* () {
+  yield* delay(ANALYTICS_DELAY);
+  yield* localyticsAlbum(EVENT.notification_add_files_to_album);
+});
 
 function* add(albumId: string, fileIds: readonly string[], activity: string, path: string) {
   // It is no longer one that goes when none of the phone's pictures arrives.
