@@ -12,14 +12,13 @@ import type { ActionOf } from '@/store/actions';
 import { action } from '@/store/actions/action';
 import { session } from '@/store/actions/app/session';
 import { drafts } from '@/store/actions/content/drafts';
-import { testOf } from '@/store/match';
 import { hasSucceeded, started, wasCancelled } from '@/store/requests/outcomes';
 import { underWay } from '@/store/requests/phases';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getAuthServiceOld, getToken, getUser, getUserEmail, getUserId } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { RESET_PASSWORD, SESSION } from '@/store/types/app/session';
-import { every, latest } from '@/store/workflows/watch';
+import { accepts, every, latest } from '@/store/workflows/watch';
 
 const PICTURE = 'profile_picture_data';
 
@@ -35,12 +34,12 @@ function* tellNameDraft(field: string, text: string, isTaken: boolean) {
   if (field !== PICTURE) yield* put(drafts.onAnswer(`name ${field}`, text, isTaken));
 }
 
-const changesAccount = testOf(started({ activity: SESSION.UPDATE_USER }));
+const changesAccount = accepts(started({ activity: SESSION.UPDATE_USER }));
 
 function* performUpdateAccount({ payload: { type, data } }: ActionOf<typeof SESSION.UPDATE_USER_ACCOUNT>) {
   const { metadata_snapshot: before = {}, ...shown } = (yield* select(getUser)).user_metadata ?? {};
   // Whoever takes a change back that is still under way wants the old name sent after it.
-  const isChanging = [...underWay].some((request) => changesAccount(request, undefined));
+  const isChanging = [...underWay].some(changesAccount);
   if (!isChanging && shallowEqual(shown, before)) {
     yield* tellNameDraft(type, data, true);
     return yield* put(action(SESSION.BYPASS_UPDATE_ACCOUNT));

@@ -9,7 +9,7 @@ import { isSilence, NO_REPLY, statusOf } from '@/net/http/errors';
 import { feelSuccess } from '@/platform/haptics';
 import type { ActionRecord } from '@/store/actions/action';
 import type { RequestMeta } from '@/store/actions/app/requests';
-import { type Carried, type Matcher, type Pattern, testOf, typesOf, when } from '@/store/match';
+import { type Carried, type Matcher, type Pattern, when } from '@/store/match';
 import { on, type Rule, reducer } from '@/store/reducer';
 import { errored, refusedWith, succeeded } from '@/store/requests/outcomes';
 import { requestTypes } from '@/store/requests/request';
@@ -58,10 +58,7 @@ const say = <const P extends Pattern>(
 const withMeta = (
   pattern: Pattern,
   test: (meta: RequestMeta) => unknown,
-): Matcher<ActionRecord<string, unknown, RequestMeta>> => ({
-  types: typesOf(pattern),
-  test: (action, state) => testOf(pattern)(action, state) && !!test(action.meta ?? {}),
-});
+): Matcher<ActionRecord<string, unknown, RequestMeta>> => when(pattern, ({ meta }) => !!test(meta ?? {}));
 
 const countOf = (list: unknown) => (Array.isArray(list) ? list.length : 0);
 const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
