@@ -2,6 +2,7 @@
 import { isAndroid } from '@/config/checks';
 import { UPLOAD_EVENT_TYPES as EVENT } from '@/config/constants';
 import { getAppState } from '../app-state';
+import { wait } from '../clock';
 import { files } from '../files';
 import { type Backup, type BackupNotice, openBackup } from './backup/backup';
 import { foldersByStorage } from './backup/library';
@@ -109,11 +110,8 @@ async function logout() {
   signedIn.reject(new Error('Nobody is signed in'));
   signedIn = awaited();
   userId = manualDeviceId = undefined;
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  const patience = new Promise((resolve) => (timer = setTimeout(resolve, LONGEST_CLOSING)));
   // A second sign-out waits for what the first has begun.
-  await Promise.race([Promise.all(closings.values()), patience]);
-  clearTimeout(timer);
+  await Promise.race([Promise.all(closings.values()), wait(LONGEST_CLOSING)]);
 }
 
 function signIn(id: string) {
