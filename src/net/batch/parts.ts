@@ -14,11 +14,11 @@ export async function inParts<Item, Content = unknown>(
 ): Promise<BatchResults<Content>> {
   const results: BatchResponseItem<Content>[] = [];
   /** Thousands of things take minutes, in which the network may be gone for a moment. */
-  const sendTwice = (some: readonly Item[]) =>
+  const insist = (some: readonly Item[]) =>
     send(some).catch((failure) => (isRefusal(failure) ? undefined : send(some).catch(() => undefined)));
   do {
     const some = items.slice(results.length, results.length + MOST_AT_ONCE);
-    const answer = await (results.length === 0 ? send(some) : sendTwice(some));
+    const answer = await (results.length === 0 ? send(some) : insist(some));
     if (!answer) break;
     results.push(...answer.results);
   } while (results.length < items.length);

@@ -80,8 +80,10 @@ async function read(uri: string, signal: AbortSignal, known?: Job['content'], ar
 }
 
 /** A phone may take an hour to fetch a film from its cloud. Whoever stops it does not wait for that. */
-export const readContent = (...how: Parameters<typeof read>) =>
-  unlessAborted(how[1], read(...how), () => new Error('The upload was stopped'));
+export function readContent(...how: Parameters<typeof read>) {
+  const [, signal] = how;
+  return unlessAborted(signal, read(...how), () => new Error('The upload was stopped'));
+}
 
 const isWhole = ({ size, hash }: RemoteFile, { content }: Job) =>
   !!content && size === content.size && (hash ?? content.hash) === content.hash;

@@ -49,14 +49,14 @@ export function folderIn(destination: Destination, ledger: Ledger, areMany: bool
 
   function photoOf(item: PickerAsset, name: string, content: Content, isEdited: boolean): Photo {
     const { fileName, timeStamp } = item;
-    const isLate = timeStamp > lastThrough || isRecent(timeStamp, JUST_TAKEN);
+    const wasJustTaken = timeStamp > lastThrough || isRecent(timeStamp, JUST_TAKEN);
     return {
       content,
       name,
       cTime: wholeSeconds(timeStamp),
       // Earlier versions have sent it under the name by which the phone keeps it.
       formerName: fileName.replace(/\.[^.]*$/, '') + name.slice(name.lastIndexOf('.')),
-      isNew: isLate && !isEdited && !NAME_OF_COPY.test(fileName) && !isOlderByName(item),
+      isNew: wasJustTaken && !isEdited && !NAME_OF_COPY.test(fileName) && !isOlderByName(item),
       isEdited,
     };
   }
