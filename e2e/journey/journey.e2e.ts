@@ -67,6 +67,9 @@ async function putOffPrompts(page: Page) {
   await acceptPrivacyStatement(page);
   const prompt = page.getByRole('dialog').filter({ has: page.getByTestId('dialog-banner') });
   await pressWhenShown(prompt.getByRole('button').last());
+  // Comes again when the box has been out of reach, as on a busy machine.
+  const offer = page.getByRole('alertdialog').filter({ hasText: 'Back up your phone automatically' });
+  await pressWhenShown(offer.getByRole('button', { name: 'Dismiss' }));
   const hint = page.getByText('Pull down to refresh').filter({ visible: true }).first();
   await page.addLocatorHandler(hint, async () => {
     await hint.evaluateAll((shown: HTMLElement[]) => shown[0]?.click());
