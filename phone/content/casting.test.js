@@ -39,7 +39,9 @@ test('a session is followed from its start to its end, and names its television'
 
 test('another phone is also known by its video when the own one was sent before the app was closed', () => {
   expect(emit(playing('https://box.test/before'))).toContain('onMediaPlaybackStarted');
-  expect(emit(playing('https://box.test/other'))).toEqual([['onMediaPlaybackEnded', { playerState: 1 }]]);
+  expect(emit(playing('https://box.test/other'))).toEqual([
+    ['onMediaPlaybackEnded', { playerState: 1, hasFailed: true }],
+  ]);
 });
 
 test('a video starts once, and ends unless the app has stopped or replaced it', async () => {
@@ -69,7 +71,9 @@ test('what another phone sends to the same television is not taken for the own v
   expect(emit(playing('https://box.test/before'), playing(media.mediaUrl)).map(([name]) => name)).not.toContain(
     'onMediaPlaybackEnded',
   );
-  expect(emit(playing('https://box.test/other'), progress)).toEqual([['onMediaPlaybackEnded', { playerState: 1 }]]);
+  expect(emit(playing('https://box.test/other'), progress)).toEqual([
+    ['onMediaPlaybackEnded', { playerState: 1, hasFailed: true }],
+  ]);
   await casting.castMedia(media);
   expect(emit(playing(media.mediaUrl), progress)).toContainEqual(['onMediaProgressUpdated', 60]);
 });

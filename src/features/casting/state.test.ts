@@ -25,6 +25,12 @@ test('only the same video keeps its position, and only an idle television clears
   expect([reset(1), reset(3)]).toEqual([empty, playing]);
 });
 
+test('where a video was cut short stays known, whatever is then told of another phone’s video', () => {
+  const cutShort = chromecast.onChromecastReset({ playerState: 1, hasFailed: true });
+  const told = [cutShort, chromecast.onChromecastProgress(90), cutShort] as const;
+  expect(told.reduce<typeof playing | typeof empty>(castMediaInfo, playing).failedAt).toBe(40);
+});
+
 test('a press of the cast’s bar over the photos is remembered until it is taken back', () => {
   const pressed = chromecastRemote(undefined, chromecast.onChromecastRemotePressedInMediaView(true));
   const over = chromecastRemote(pressed, chromecast.onChromecastRemotePressedInMediaView(false));

@@ -20,6 +20,10 @@ function progressAt(position: number, { isDirectUri, progress, duration }: initi
 
 const ended = ({ file }: initial.CastMediaInfoState) => ({ ...initial.castMediaInfo, file });
 
+/** The television may tell of one failure more than once, and of the progress of another phone's video. */
+const failedAt = ({ videoId, progress, failedAt }: initial.CastMediaInfoState) =>
+  videoId ? (progress ?? 0) : failedAt;
+
 export const castingSlices = {
   castDeviceInfo: reducer(
     initial.castDeviceInfo,
@@ -44,8 +48,7 @@ export const castingSlices = {
     initial.castMediaInfo,
     on(CHROMECAST.RESET, (state, { payload }) =>
       payload?.playerState === PLAYER_STATE.IDLE
-        ? // The television may tell of one failure more than once.
-          { ...ended(state), failedAt: payload.hasFailed ? (state.progress ?? state.failedAt ?? 0) : undefined }
+        ? { ...ended(state), failedAt: payload.hasFailed ? failedAt(state) : undefined }
         : state,
     ),
     on(CHROMECAST.CAST_MEDIA, ({ chromecastMediaLoaded, chromecastPaused, progress, videoId }, { payload }) => ({

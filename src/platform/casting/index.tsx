@@ -45,7 +45,7 @@ function learnOwner(listeners: CastListeners, info: MediaStatus['mediaInfo']) {
   if (named === address) owner = 'this phone';
   else if (owner) {
     owner = 'another phone';
-    listeners.onMediaPlaybackEnded({ playerState: PLAYER_STATE.IDLE });
+    listeners.onMediaPlaybackEnded({ playerState: PLAYER_STATE.IDLE, hasFailed: true });
   }
 }
 

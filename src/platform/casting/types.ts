@@ -21,7 +21,7 @@ interface CastMedia {
 interface MediaStatus {
   /** One of `PLAYER_STATE`; absent while the television loads. */
   readonly playerState?: number;
-  /** It has ended because the television could not go on with it. */
+  /** It was cut short: the television could not go on with it, or was sent another phone's video. */
   readonly hasFailed?: boolean;
 }
 

@@ -48,7 +48,7 @@ export interface CastMediaInfoState {
   readonly file?: FileRecord;
   /** The place of the video in the viewer's list when the cast began. */
   readonly fileIndex: number;
-  /** Where the last video has ended because the receiver could not go on with it. */
+  /** Where the last video was cut short, by a failure of the receiver or by another phone's video. */
   readonly failedAt?: number;
   /** The receiver plays the file itself, not a converted stream. */
   readonly isDirectUri: boolean;
