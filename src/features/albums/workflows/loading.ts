@@ -129,13 +129,17 @@ export function* pullMediaAlbums() {
   if (yield* select(canListAlbums)) yield* albumPages.next(ALL);
 }
 
+/** In this order an album that changes leaves the first page for the end of the list, and would seem to be gone. */
+const endsWithLastChanged = (state: RootState) =>
+  selectors.getOrderByOnAlbumsTab(state) === 'mTime' && selectors.getOrderOnAlbumsTab(state) === 'asc';
+
 /**
  * Returns when the box has answered, or a newer reading has begun. The change feed tells of the albums below the first
  * page; where it cannot, `isWhole` reads all that are loaded.
  */
 export function* refreshMediaAlbums(wish: Partial<ListWish> = {}, isWhole = false) {
   if (!(yield* select(canListAlbums))) return;
-  const read = isWhole ? albumPages.again : albumPages.refresh;
+  const read = isWhole || (yield* select(endsWithLastChanged)) ? albumPages.again : albumPages.refresh;
   const task = yield* read(ALL, { ...wish, isRefresh: true });
   // What a cancelled task leaves would cancel whoever waits for it, and with them the watcher of all later refreshes.
   yield* call(() => task.toPromise().then(() => undefined));

@@ -51,6 +51,18 @@ describe('170 albums', () => {
     expect(names().slice(0, left.length)).toEqual(left);
     expect(await scrollToEnd()).toEqual(newestFirst.filter((name) => name !== 169));
   });
+
+  test('are all listed in the order of their last change, also the first once the person has renamed it', async () => {
+    const { app, albums, open, refresh, names, scrollToEnd } = await startLibrary();
+    for (let press = 0; press < 2; press++)
+      await app.dispatch(app.actions.multiSort.onAlbumsOrderByChanged('mTime', 'ALBUM_TAB'));
+    const [first, ...others] = await scrollToEnd();
+    const id = await open(app.state.albums.albums?.[0]?.id ?? '');
+    await app.advance(1000);
+    await app.dispatch(albums.onMediaEditAlbum({ id, name: 'Trip 200' }));
+    await refresh();
+    expect([first, names()]).toEqual([1, [...others, 200]]);
+  });
 });
 
 describe('an album of 1,700 photos', () => {
