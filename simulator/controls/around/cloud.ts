@@ -43,7 +43,7 @@ export const cloudControls = {
   offerFirmware: control({
     title: 'Publish a firmware',
     about:
-      'The software of the box is out of date from now on. On ulo and crh the owner is told when they next open or reload the app. An enrolled box is sent the firmware at its next check for updates. Without a version it is the next one.',
+      'The software of the box is out of date from now on. On ulo and crh the owner is told when they next open or reload the app. An enrolled box is sent the firmware at its next check for updates, and runs it once “Move an update on” says so. Without a version it is the next one.',
     fields: { box: field.box, version: optional(field.text('Version')) },
     run: (world, { box, version }) => {
       updateOf(world, box).offeredVersion = version ?? nextMajor(box.firmware);
