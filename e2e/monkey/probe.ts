@@ -200,7 +200,11 @@ export function installProbe({ caught }: { caught: string }) {
 
   async function calm() {
     for (let frames = 0; frames < MOST_FRAMES; frames++) {
-      await new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
+      await new Promise((resolve) => {
+        requestAnimationFrame(() => setTimeout(resolve));
+        // A page that has just been covered by another draws no frame until that one is closed.
+        setTimeout(resolve, 1000);
+      });
       if (calls.size === 0) return;
     }
     calls.clear();
