@@ -189,9 +189,9 @@ export function installProbe({ caught }: { caught: string }) {
       besideScene: state?.session.isEnding
         ? []
         : texts.filter((text) => !layer?.contains(text) && !text.closest('[role="alertdialog"], dialog')).map(nameOf),
-      // The page of a running update turns for as long as somebody looks at it, and says that they need not.
+      // A running update and a running copy turn for as long as somebody looks at them, and say that they need not.
       isLoading:
-        !document.querySelector('[data-testid="helper-primary"]:enabled') &&
+        !document.querySelector('[data-testid="helper-primary"]:enabled, [data-testid="usb-primary"]:enabled') &&
         [...(question ?? document).querySelectorAll('[role="progressbar"]:not([aria-valuenow])')].some(isShown),
       slips: texts.map(({ textContent }) => textContent ?? '').filter((text) => SLIP.test(text)),
       thrown: thrown.splice(0),
