@@ -15,6 +15,9 @@ export function requestError(body: unknown, status?: number): Error {
   return new Error(JSON.stringify({ msg, status }));
 }
 
+/** A refusal that came as a web page. The cloud sends none, so it is from something in between, such as a firewall. */
+export class RefusedByPage extends Error {}
+
 export function throwRequestError(body: unknown, status?: number): never {
   throw requestError(body, status);
 }

@@ -7,7 +7,7 @@ import { SESSION } from '@/store/types/app/session';
 import { ENTER_DEVICE_CODE, ONBOARDING } from '@/store/types/box/onboarding';
 import { either, number, partial, text } from '../readers';
 import { isForBox } from '../routes';
-import { requestError } from './errors';
+import { RefusedByPage, requestError } from './errors';
 import { getNewProxyUrl, isForAnotherBox } from './relay';
 import { headerOf, isRead, isSuccess, JSON_TYPE, NO_JSON, type RawResponse, type Request } from './send';
 
@@ -48,6 +48,8 @@ function meaningOf({ status, body }: RawResponse): readonly ActionRecord[] {
   return meanings.find(([of, fits]) => of === status && fits)?.[2] ?? [];
 }
 
+const isPage = (reply: RawResponse) => headerOf(reply, 'content-type').startsWith('text/html');
+
 /** A read without a whole body must not pass for an empty list. A write has happened, whatever became of its body. */
 function isUsable(reply: RawResponse, { options, contentType }: Request): boolean {
   const { body, status } = reply;
@@ -55,8 +57,7 @@ function isUsable(reply: RawResponse, { options, contentType }: Request): boolea
   if (status === 204 || (body !== NO_JSON && typeof body === 'object' && body !== null)) return true;
   if (isRead(options)) return false;
   // A box sends no web pages, so this one is from whatever else has its address on this network.
-  const isPage = headerOf(reply, 'content-type').startsWith('text/html');
-  return !isPage || !isForBox(options.operation);
+  return !isPage(reply) || !isForBox(options.operation);
 }
 
 function resultOf<Body>(reply: RawResponse, request: Request, shape?: Shape<Body>): Body {
@@ -78,5 +79,6 @@ export async function fetchHandler<Body>(reply: RawResponse, request: Request, s
   const mayHaveMoved = isInTrouble && !isOfAnotherBox && meaning.length === 0;
   const retried = mayHaveMoved && (await getNewProxyUrl(request));
   if (retried) return resultOf(retried, request, shape);
-  throw requestError(reply.body, reply.status);
+  const refusal = requestError(reply.body, reply.status);
+  throw isPage(reply) ? new RefusedByPage(refusal.message) : refusal;
 }

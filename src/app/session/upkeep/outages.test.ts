@@ -110,7 +110,7 @@ describe('the refresh of a token', () => {
     expect(app.select(getUserId)).toBe(partner.id);
   });
 
-  test.each([{ status: 500 }, { status: 429 }, { isCut: true }])(
+  test.each([{ status: 500 }, { status: 429 }, { isCut: true }, { status: 403, body: '<html>Blocked</html>' }])(
     'that meets %j keeps the session, and is tried again after 30 s and no sooner',
     async (fault) => {
       const app = await startApp();

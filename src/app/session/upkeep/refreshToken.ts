@@ -6,7 +6,7 @@ import {
   TIMEOUT_TOKEN_REFRESH,
 } from '@/config/constants';
 import { refreshToken as askForToken } from '@/net/endpoints/cloud/identity';
-import { messageOf, statusOf, timeoutWrapper } from '@/net/http/errors';
+import { messageOf, RefusedByPage, statusOf, timeoutWrapper } from '@/net/http/errors';
 import { isTokenExpired, refreshEnded } from '@/net/http/tokens';
 import { logSignIn } from '@/net/logs/records';
 import { action } from '@/store/actions/action';
@@ -118,7 +118,7 @@ function* restWhileOnline(refreshToken?: string) {
 function* waitAndForRefreshTokenAndLogout({ payload: failure }: { readonly payload: unknown }) {
   const source = 'waitAndForRefreshTokenAndLogout';
   const refreshToken = yield* select(getRefreshToken);
-  if (!REFUSALS.includes(statusOf(failure))) {
+  if (failure instanceof RefusedByPage || !REFUSALS.includes(statusOf(failure))) {
     const { isOver } = yield* race({
       rested: call(restWhileOnline, refreshToken),
       isOver: take([SESSION.LOGOUT_CLEAR_STATE, accepts(tokenRenewed)]),
