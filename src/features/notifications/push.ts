@@ -8,7 +8,7 @@ import { getEndedSession } from '@/storage/endedSession';
 import { store } from '@/store/access';
 import { error } from '@/store/actions/app/diagnostics';
 import { notifications, onesignal } from '@/store/actions/content/notifications';
-import { getOneSignalPushToken, getOneSignalUserId } from '@/store/selectors';
+import { getClientId, getOneSignalPushToken, getOneSignalUserId, getToken } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { addNewNotification } from './dots/storedList';
 import { readPayload } from './records';
@@ -79,6 +79,8 @@ function onNotificationOpened({ notification }: PushEvent) {
 }
 
 const hasIds = (state: RootState) => !!getOneSignalUserId(state) && !!getOneSignalPushToken(state);
+/** Whoever reads the ids anew also makes up for a registration that has failed. */
+const lacksRegistration = (state: RootState) => !!getToken(state) && !getClientId(state);
 
 /** The service keeps the tap that has started the app until then. */
 export function listenToTaps() {
@@ -94,8 +96,9 @@ export function startPush(): () => void {
     const ids = await push.getIds();
     if (!isStopped) store.dispatch(onesignal.onIdsAvailable(ids));
   };
-  const readMissingIds = (state: AppState) => {
-    if (state === 'active' && !hasIds(store.getState())) readIds().catch(() => {});
+  const onReturn = (next: AppState) => {
+    const state = store.getState();
+    if (next === 'active' && (!hasIds(state) || lacksRegistration(state))) readIds().catch(() => {});
   };
 
   service();
@@ -104,7 +107,7 @@ export function startPush(): () => void {
     // A phone that is registered already goes on getting notifications, also when its ids cannot be read.
     await (isIOS ? push.requestPermission().then(readIds) : readIds()).catch(() => {});
     if (isStopped) return;
-    stops.push(push.on('foregroundWillDisplay', onNotificationReceived), onAppStateChange(readMissingIds));
+    stops.push(push.on('foregroundWillDisplay', onNotificationReceived), onAppStateChange(onReturn));
   }, IDS_DELAY);
 
   return () => {

@@ -76,6 +76,26 @@ test('ids that come late are read on a return to the app', async () => {
   expect(app.box.requests('/client/v2/')).toHaveLength(1);
 });
 
+test.each(['/client/v2/', '/client/v1/'])(
+  'a registration that has failed at the sign-in (%s) is made up for on a return to the app, once',
+  async (match) => {
+    const app = await startApp({
+      photos: 1,
+      screens: true,
+      before: ({ box }) => box.controls.addFault({ match, status: 503 }),
+    });
+    await app.advance(6000);
+    await app.controls.clearFaults();
+    for (const state of ['background', 'active', 'background', 'active'] as const)
+      await app.settle(() => app.phone.appState.set(state));
+    expect(await bindings(app)).toEqual([owner.id]);
+    const asked = app.box.requests('/client/').length;
+    await app.settle(() => app.phone.appState.set('background'));
+    await app.settle(() => app.phone.appState.set('active'));
+    expect(app.box.requests('/client/')).toHaveLength(asked);
+  },
+);
+
 test('notifications come in the language of the app, also if the cloud could not be told of a new one at once', async () => {
   const { app } = await startPushes();
   const phones = async () => (await app.controls.readClients()).map(({ phone }) => phone);
