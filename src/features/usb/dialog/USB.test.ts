@@ -116,6 +116,24 @@ describe('from the menu', () => {
     }
   });
 
+  test('a copy that runs on while the box is out of reach is not offered anew once the box is back', async () => {
+    const { app } = await openDialog();
+    await app.controls.setCopies({ pace: 60_000 });
+    for (const name of ['Copy from drive', 'Copy all']) await app.press(name);
+    const loseBox = async (meanwhile = async () => {}) => {
+      await app.controls.unplug({});
+      await app.advance(5000);
+      screen.getByText(/^We lost the connection to USB drive/);
+      await meanwhile();
+      await app.controls.plug({});
+      await app.advance(15_000);
+    };
+    await loseBox();
+    screen.getByRole('button', { name: 'Cancel copy' });
+    await loseBox(() => app.controls.endCopy({ status: 'done' }));
+    screen.getByRole('dialog', { name: 'Copying complete' });
+  });
+
   test('a copy is followed on although an answer is missed now and then, until the box is silent', async () => {
     const { app } = await openDialog();
     await app.controls.setCopies({ pace: 60_000 });
