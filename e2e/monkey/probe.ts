@@ -66,7 +66,7 @@ interface Store {
 
 /** To be installed ahead of the test's clock, whose timers stand still between two steps. */
 export function installProbe({ caught }: { caught: string }) {
-  const { fetch, requestAnimationFrame, setTimeout } = window;
+  const { fetch, open, requestAnimationFrame, setTimeout } = window;
   const PRESSABLE = 'button, a[href], input, textarea, [tabindex="0"], [role="button"], [role="tab"], [role="switch"]';
   /** A call that takes more frames than these is one that the box holds on purpose. */
   const MOST_FRAMES = 120;
@@ -80,6 +80,9 @@ export function installProbe({ caught }: { caught: string }) {
     calls.add(call);
     return call;
   };
+
+  // The browser hangs when the app turns to a page that it has opened before and that the monkey has yet to close.
+  window.open = (address, _name, features) => open(address, '_blank', features);
 
   /** The app shows neither its store nor its routes to a page, so they are taken from what React has drawn. */
   function find(fits: (fiber: Fiber) => unknown, first?: Fiber): Fiber | undefined {
