@@ -8,8 +8,9 @@ import { getEndedSession } from '@/storage/endedSession';
 import { store } from '@/store/access';
 import { error } from '@/store/actions/app/diagnostics';
 import { notifications, onesignal } from '@/store/actions/content/notifications';
-import { getClientId, getOneSignalPushToken, getOneSignalUserId, getToken } from '@/store/selectors';
+import { getErroredRequests, getOneSignalPushToken, getOneSignalUserId } from '@/store/selectors';
 import type { RootState } from '@/store/state';
+import { ONESIGNAL } from '@/store/types/content/notifications';
 import { addNewNotification } from './dots/storedList';
 import { readPayload } from './records';
 
@@ -79,8 +80,8 @@ function onNotificationOpened({ notification }: PushEvent) {
 }
 
 const hasIds = (state: RootState) => !!getOneSignalUserId(state) && !!getOneSignalPushToken(state);
-/** Whoever reads the ids anew also makes up for a registration that has failed. */
-const lacksRegistration = (state: RootState) => !!getToken(state) && !getClientId(state);
+/** Whoever reads the ids anew also makes up for it. One that is still under way would only begin from the start. */
+const hasRegistrationFailed = (state: RootState) => ONESIGNAL.ON_REGISTER_USER_ID in getErroredRequests(state);
 
 /** The service keeps the tap that has started the app until then. */
 export function listenToTaps() {
@@ -98,7 +99,7 @@ export function startPush(): () => void {
   };
   const onReturn = (next: AppState) => {
     const state = store.getState();
-    if (next === 'active' && (!hasIds(state) || lacksRegistration(state))) readIds().catch(() => {});
+    if (next === 'active' && (!hasIds(state) || hasRegistrationFailed(state))) readIds().catch(() => {});
   };
 
   service();

@@ -271,6 +271,21 @@ describe('a phone whose registration takes long', () => {
     expect([app.box.phone.record.push.isOptedIn, await bindings(app)]).toEqual([false, [undefined]]);
   });
 
+  test('is registered once, however often the person comes back to the app meanwhile', async () => {
+    const app = await startApp({
+      photos: 1,
+      screens: true,
+      before: ({ box }) => box.controls.addFault({ match: '/client/', delayMs: 8000 }),
+    });
+    await app.advance(6000);
+    for (let times = 0; times < 6; times++) {
+      for (const state of ['background', 'active'] as const) await app.settle(() => app.phone.appState.set(state));
+      await app.advance(3000);
+    }
+    expect(await bindings(app)).toEqual([owner.id]);
+    expect(app.box.requests('/client/')).toHaveLength(2);
+  });
+
   test.each([
     ['the same person', owner],
     ['the next person', partner],

@@ -77,6 +77,9 @@ export function* deregister(known?: EndedSession) {
   yield* requestSequence([leaving], { activity: ONESIGNAL.ON_DEREGISTERED_USER_ID });
 }
 
+/** Both calls of a registration are noted under it, so that it is known whether one has failed. */
+const path = ONESIGNAL.ON_REGISTER_USER_ID;
+
 const toTell = (pushToken = '') => `${getLocalInitials()} ${pushToken}`;
 
 /** Tells the cloud of this phone, and so in which language it is to word the notifications. */
@@ -87,7 +90,7 @@ function* describePhone(activity: string): SagaGenerator<void> {
   if (!pushToken) return;
   const told = toTell(pushToken);
   const description = [getClientGUID, service, token, pushToken, `${ONESIGNAL.ON_IDS_AVAILABLE}_V2`] as const;
-  if (!hasSucceeded(yield* requestSequence(description, { activity }))) return;
+  if (!hasSucceeded(yield* requestSequence(description, { activity, path }))) return;
   yield* call(saveToldPhone, told);
   // Whoever has chosen another one meanwhile was not heard.
   if (told !== toTell(pushToken)) yield* describePhone(UI.LANGUAGE_SET);
@@ -147,7 +150,7 @@ export function* registerPlayerId() {
   const subscription = (yield* select(selectors.getOneSignalUserId)) ?? '';
   const session = { idToken, refreshToken: yield* select(selectors.getRefreshToken) };
   const binding = () => afterEarlierOnes(() => bind(service, session, subscription, clientGuid));
-  yield* requestSequence([binding], { activity: ONESIGNAL.ON_REGISTER_USER_ID });
+  yield* requestSequence([binding], { activity: ONESIGNAL.ON_REGISTER_USER_ID, path });
 }
 
 /** The push service keeps a count of its own, and would go on from there with the next notification. */
