@@ -125,8 +125,12 @@ describe('from the menu', () => {
       await app.advance(5000);
       screen.getByText(/^We lost the connection to USB drive/);
       await meanwhile();
+      await app.controls.addFault({ match: 'fileCopies', delayMs: 3000, times: 1 });
       await app.controls.plug({});
-      await app.advance(15_000);
+      for (let second = 0; second < 15; second++) {
+        expect(screen.queryByRole('button', { name: 'Copy from drive' })).toBeNull();
+        await app.advance(1000);
+      }
     };
     await loseBox();
     screen.getByRole('button', { name: 'Cancel copy' });

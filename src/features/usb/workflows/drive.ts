@@ -21,6 +21,7 @@ import {
   getCurrentDeviceID,
   getDevices,
   getIsOnline,
+  getUsbCopyProcessLostConnection,
   getUsbCopySelectAll,
   getUsbFiles,
   getUsbFilesCopyHistory,
@@ -45,6 +46,9 @@ export function* getUSBInfo(path: 'usb' | 'init', callLocation?: ActionRecord | 
   if (path === 'usb' && eventOf(callLocation)) yield* delay(AFTER_PUSH);
   if (path === 'usb' && getCurrentScene() === sceneKeys.drawerOpen) drawerClose();
   if (!(yield* select(canAsk))) return;
+  // The box is back. An open dialog that has lost a copy looks for it, and offers no other before it knows.
+  if (path === 'init' && isOpen(sceneKeys.USB) && (yield* select(getUsbCopyProcessLostConnection)))
+    return yield* put(usb.onOpened());
   const getVolumes = yield* select(usbFunctionsSelectors.getUserDevices);
   const meta = { activity: USB.OPENED, path, callLocation };
   const outcome = yield* requestSequence([getVolumes, `${USB.OPENED}_${path}`], meta);

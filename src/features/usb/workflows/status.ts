@@ -151,9 +151,7 @@ function* checkUsbStatus(noPolling = false) {
   const isOfAnother = !!driveId && !!copiedDrive.current && driveId !== copiedDrive.current;
   // Whoever took the end of that copy for one of this drive would empty it.
   if (isOfAnother && (yield* select(getUsbStatus)).status === 'done') yield* put(usb.onClearCopyToUsbStatus());
-  // The box is back, and with it an open dialog that has lost a copy is to find it, and not to offer another.
-  const isLost = !!pathTo(getRoot(), 'USB') && !isTaskRunning(usbStatusPollTask.current);
-  if (noPolling && !isLost) return;
+  if (noPolling) return;
   if (driveId && job?.status && !isOver(job))
     return yield* startPoll(job.destid === driveId ? USB.COPY_TO_USB : USB.COPY_FROM_USB);
   yield* put(action(USB.NOTHING_TO_FOLLOW));
