@@ -1,4 +1,12 @@
-import { type ComponentType, createContext, useContext, useEffect, useEffectEvent, useSyncExternalStore } from 'react';
+import {
+  type ComponentType,
+  createContext,
+  useCallback,
+  useContext,
+  useEffect,
+  useEffectEvent,
+  useSyncExternalStore,
+} from 'react';
 import { useOnChange } from '@/components/useOnChange';
 import { getIsDrawerOpenedFromRouter, isOpen } from './nav';
 import { frontOf, type Params, type Route, sceneOnShow } from './router/route';
@@ -18,20 +26,30 @@ export const ScreensContext = createContext<Screens>({});
 /** The route that a screen is drawn for. */
 export const RouteContext = createContext<Route>(getRoot());
 
-/** Whether the screen is in front, with no other scene over it. */
-export function useIsFocused(): boolean {
+/** Gives what tells at any time whether the screen is in front, with no other scene over it. It has nothing drawn anew. */
+export function useFocusCheck(): () => boolean {
   const { key } = useContext(RouteContext);
-  return useSyncExternalStore(subscribe, () => sceneOnShow(getRoot()).key === key);
+  return useCallback(() => sceneOnShow(getRoot()).key === key, [key]);
+}
+
+/** Whether the screen is in front. Where that `matters` only at times, a switch of tabs has it drawn anew only then. */
+export function useIsFocused(matters = true): boolean {
+  const isInFront = useFocusCheck();
+  return useSyncExternalStore(subscribe, () => matters && isInFront());
 }
 
 const isBehindSibling = (route: Route, key: string): boolean =>
   !!route.routes?.some((inner) => (inner.key === key ? frontOf(route) !== inner : isBehindSibling(inner, key)));
 
-/** Tells a tab that another one has taken its place, as after a link. A scene that opens over the tabs does not count. */
-export function useTabLeft(listener: () => void): void {
+/**
+ * Tells a tab that another one has taken its place, as after a link. A scene that opens over the tabs does not count. It
+ * shows nothing, and is a component so that the tab itself is not drawn anew.
+ */
+export function TabLeft({ onLeft }: { readonly onLeft: () => void }) {
   const { key } = useContext(RouteContext);
   const isLeft = useSyncExternalStore(subscribe, () => isBehindSibling(getRoot(), key));
-  useOnChange(isLeft, () => isLeft && listener());
+  useOnChange(isLeft, () => isLeft && onLeft());
+  return null;
 }
 
 let backListeners: readonly (() => void)[] = [];

@@ -14,8 +14,10 @@ export function callToTop(list: Called) {
   tell();
 }
 
-export function useCallToTop<Row>(list: Called, rows: RefObject<RowsHandle<Row> | null>, isOnShow: boolean) {
-  const isDue = useSyncExternalStore(subscribe, () => called.has(list)) && isOnShow;
+/** Whether a list is called. Only then does it matter whether its page is on show. */
+export const useIsCalled = (list: Called) => useSyncExternalStore(subscribe, () => called.has(list));
+
+export function useCallToTop<Row>(list: Called, rows: RefObject<RowsHandle<Row> | null>, isDue: boolean) {
   useLayoutEffect(() => {
     if (!isDue) return;
     called.delete(list);

@@ -8,17 +8,19 @@ import { IndexingFilesystemsBar, PullToRefreshToast } from '@/features/files/lis
 import { setSelectMode } from '@/features/files/selectMode';
 import { MAKERS_CARDS } from '@/features/remoteConfig/cards';
 import { isOpen } from '@/navigation/nav';
-import { useIsFocused, useTabLeft } from '@/navigation/screens';
+import { TabLeft, useIsFocused } from '@/navigation/screens';
 import { getIsMediaSelectMode, getIsOffline, getPullToRefreshToastVisibilityMedia } from '@/store/selectors';
 import { getIsPicking } from './selectors';
 import { MediaListHolder } from './tab/MediaListHolder';
 import { Place } from './tab/places';
 
+const endSelectMode = () => setSelectMode('photos', false);
+
 /** The photos and videos of the box, newest first, by month. */
 export function MediaPageTab() {
   const hasHint = useSelector(getPullToRefreshToastVisibilityMedia);
   const isPicking = useSelector(getIsPicking);
-  const isInFront = useIsFocused();
+  const showsHint = useIsFocused(hasHint && !isPicking);
   const isSelectMode = useSelector(getIsMediaSelectMode);
   const isOffline = useSelector(getIsOffline);
 
@@ -27,16 +29,15 @@ export function MediaPageTab() {
   useEffect(() => {
     if (wasOffline.current === isOffline) return;
     wasOffline.current = isOffline;
-    if (!isOpen('mediaViewSelect') && !isOpen('mediaTimeLine')) setSelectMode('photos', false);
+    if (!isOpen('mediaViewSelect') && !isOpen('mediaTimeLine')) endSelectMode();
   }, [isOffline]);
-
-  useTabLeft(() => setSelectMode('photos', false));
 
   return (
     <Page edges={OPEN_BOTTOM}>
+      <TabLeft onLeft={endSelectMode} />
       <IndexingFilesystemsBar />
       {!isSelectMode && <Place name="castBar" />}
-      {hasHint && !isPicking && isInFront && <PullToRefreshToast currentScene={PULL_TO_REFRESH_TOAST_MEDIA} />}
+      {showsHint && <PullToRefreshToast currentScene={PULL_TO_REFRESH_TOAST_MEDIA} />}
       <View style={styles.list}>
         <ListTop value={MAKERS_CARDS}>
           <MediaListHolder />

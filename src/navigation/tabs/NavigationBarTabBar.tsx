@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { memo, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { IconButton } from '@/components/button/IconButton';
@@ -88,7 +88,7 @@ const BarButton = ({ name, label, testID = label, onPress }: BarButtonProps) => 
   />
 );
 
-function MenuButton() {
+const MenuButton = memo(() => {
   const hasBackupNews = useSelector(getBreadcrumbsDrawerIsEnabled);
   const openMenu = () => {
     if (hasBackupNews) store.dispatch(backupActions.onAutoBackupToggleBreadcrumbs('drawer', false));
@@ -98,7 +98,7 @@ function MenuButton() {
     setTimeout(drawerOpen, REOPEN_AFTER);
   };
   return <BarButton name="menu" label={t('nav-drawer')} onPress={leading(openMenu)} />;
-}
+});
 
 export const UpButton = () => (
   <BarButton
@@ -109,7 +109,7 @@ export const UpButton = () => (
   />
 );
 
-function SearchButton() {
+const SearchButton = memo(() => {
   const activateSearch = () => {
     store.dispatch(files.onSearchShowed(getCurrentScene()));
     if (IS_ULO) navToScene('fileExplorer');
@@ -117,7 +117,7 @@ function SearchButton() {
   };
   const press = leading(activateSearch);
   return <BarButton name="search" label={t('search-button')} testID="search-button" onPress={press} />;
-}
+});
 
 /** Takes the place of a list's own bar while its items are being selected. */
 export const SelectionBar = ({ title, path = '' }: { readonly title?: string; readonly path?: string }) => (

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { memo, useEffect, useState } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Touchable } from '@/components/button/Touchable';
@@ -127,7 +127,7 @@ interface TabIconProps {
   readonly hasNews: boolean;
 }
 
-function TabIcon({ iconName, isFocused, hasNews }: TabIconProps) {
+const TabIcon = memo(({ iconName, isFocused, hasNews }: TabIconProps) => {
   const { tintClr } = useTheme();
   const { tintColor } = isFocused ? tintClr.theme : tintClr.quinary;
   return (
@@ -137,7 +137,7 @@ function TabIcon({ iconName, isFocused, hasNews }: TabIconProps) {
       {isFocused && <View style={[styles.underline, { backgroundColor: tintColor }]} />}
     </View>
   );
-}
+});
 
 const styles = StyleSheet.create({
   bar: { height: HEIGHT, justifyContent: 'flex-end', overflow: 'hidden' },

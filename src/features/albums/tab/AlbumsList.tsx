@@ -6,7 +6,7 @@ import { Icon } from '@/components/icons/Icon';
 import { Breadcrumb } from '@/components/kit/marks';
 import { ListEnd, ListState } from '@/components/list/ListState';
 import { useUsedUp } from '@/components/list/useUsedUp';
-import { useCallToTop } from '@/components/rows/callToTop';
+import { useCallToTop, useIsCalled } from '@/components/rows/callToTop';
 import { Rows } from '@/components/rows/Rows';
 import type { Bookmark, Place, RowsHandle } from '@/components/rows/types';
 import { colors } from '@/components/theme/colors';
@@ -97,7 +97,7 @@ export function AlbumsList({ onScroll, bookmark }: Props) {
   const heightOf = useCallback(() => rowHeight, [rowHeight]);
   const renderRow = useCallback((row: Row) => <AlbumsRow row={row} size={albumSize} />, [albumSize]);
   const list = useRef<RowsHandle<Row>>(null);
-  useCallToTop('albums', list, useIsFocused());
+  useCallToTop('albums', list, useIsFocused(useIsCalled('albums')));
 
   // An album that was opened or made before the list has come would pass for all of them.
   const isAwaited = pageToken === undefined && !hasFailed;

@@ -19,7 +19,7 @@ import { useCollapse } from '@/features/files/list/useCollapse';
 import { MAKERS_CARDS } from '@/features/remoteConfig/cards';
 import { UploadProgressBar } from '@/features/uploads/queue/UploadProgressBar';
 import { t } from '@/i18n/t';
-import { useTabLeft } from '@/navigation/screens';
+import { TabLeft } from '@/navigation/screens';
 import { store } from '@/store/access';
 import { actions } from '@/store/actions';
 import * as select from '@/store/selectors';
@@ -61,11 +61,11 @@ export function AlbumsTab() {
   const hasList = hasAlbums && !trouble;
   // Any change of these brings the tab bar and the button back.
   useEffect(expand, [expand, appState, hasList, isChoosing]);
-  useTabLeft(closeChoice);
 
   const upgradeText = `firmware-upgrade.upgrade-details.${PROJECT_TYPE}` as const;
   return (
     <Page edges={OPEN_BOTTOM}>
+      <TabLeft onLeft={closeChoice} />
       {isChoosing && (
         <NavigationBar
           noBorder

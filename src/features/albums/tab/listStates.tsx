@@ -54,8 +54,7 @@ export function ListStateUpgradeNeeded() {
 /** Says that an album or a shared folder is gone. Of the screens that hold it, the one in front shows it. */
 export function UnavailableDialog() {
   const { onHideErrorDialog } = useActions(sharedWithMe);
-  const isInFront = useIsFocused();
-  if (!useSelector(getSWMIsErrorDialogVisible) || !isInFront) return null;
+  if (!useIsFocused(useSelector(getSWMIsErrorDialogVisible))) return null;
   return (
     <ModalDialog
       infoModal

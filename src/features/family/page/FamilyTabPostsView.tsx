@@ -6,7 +6,7 @@ import { leading } from '@/components/button/leading';
 import { ListEnd } from '@/components/list/ListState';
 import { usePull } from '@/components/list/usePull';
 import { configureNextLayoutAnimation } from '@/components/motion/layoutAnimation';
-import { useCallToTop } from '@/components/rows/callToTop';
+import { useCallToTop, useIsCalled } from '@/components/rows/callToTop';
 import { Rows, useRowsWidth } from '@/components/rows/Rows';
 import type { Bookmark, Place as ListPlace, RowsHandle } from '@/components/rows/types';
 import { ACTION_BUTTON_IMAGE } from '@/config/constants';
@@ -42,7 +42,7 @@ export function FamilyTabPostsView({ bookmark }: { readonly bookmark: Bookmark }
   const isTalking = useSelector(getInteractionsViewVisibilityFamilyTab) && hasDescription;
   const width = cardWidthOf({ width: useRowsWidth(), height: useWindowDimensions().height }, isTablet);
   const rows = useRef<RowsHandle<ShownPost>>(null);
-  useCallToTop('feed', rows, useIsFocused());
+  useCallToTop('feed', rows, useIsFocused(useIsCalled('feed')));
   useFadeOfChanges(posts);
 
   const heightOf = useCallback(

@@ -38,7 +38,6 @@ const MESSAGE_CARD = <RemoteMessageCard />;
 export function FileExplorer() {
   const { askToDelete, deleteDialog } = useDeleteDialog();
   const { isCollapsed, onScroll, expand } = useCollapse();
-  const isInFront = useIsFocused();
   const trouble = useSelector(select.getConnectionTrouble);
   const isOffline = useSelector(select.getIsOffline);
   const isSearch = useSelector(select.getSearchActiveState);
@@ -51,6 +50,7 @@ export function FileExplorer() {
   const needsFirmware = useSelector(select.getIsFirmwareUpgradeNeededModalVisible);
   const isExporting = useSelector(select.getPrepareToExport);
   const isCreatingFolder = useSelector(select.getCreateFolderSelected);
+  const asksForName = useIsFocused(isCreatingFolder);
   const [bookmarks] = useState<Bookmarks>(() => new Map());
   const [isTooShort, setIsTooShort] = useState(false);
   const [isReadingAll, setIsReadingAll] = useState(false);
@@ -93,7 +93,7 @@ export function FileExplorer() {
         {hasAddButton && <AddButton {...{ isCollapsed, listsShares }} />}
       </View>
       {isExporting && <Place name="exportOverlay" />}
-      {isCreatingFolder && isInFront && <CreateFolderModal />}
+      {asksForName && <CreateFolderModal />}
       {deleteDialog}
     </Page>
   );

@@ -1,7 +1,7 @@
 import { useCallback, useRef, useState } from 'react';
 import type { Place } from '@/components/rows/types';
 import { refresh } from '@/navigation/nav';
-import { useIsFocused } from '@/navigation/screens';
+import { useFocusCheck } from '@/navigation/screens';
 
 /** How far a list must go before the controls follow. */
 const STEP = 50;
@@ -34,17 +34,19 @@ export function controlsAt(before: Controls, place: Pick<Place, 'offset' | 'heig
 export function useCollapse() {
   const [isCollapsed, setIsCollapsed] = useState(false);
   const controls = useRef(IN_VIEW);
-  const isInFront = useRef(false);
-  isInFront.current = useIsFocused();
+  const isInFront = useFocusCheck();
 
-  const show = useCallback((next: Controls) => {
-    // The router would give the parameter to whichever scene is on show.
-    if (!isInFront.current) return;
-    const before = controls.current;
-    controls.current = next;
-    if (next.isTabBarHidden !== before.isTabBarHidden) refresh({ hideTabBarProp: next.isTabBarHidden });
-    setIsCollapsed(next.isButtonSmall);
-  }, []);
+  const show = useCallback(
+    (next: Controls) => {
+      // The router would give the parameter to whichever scene is on show.
+      if (!isInFront()) return;
+      const before = controls.current;
+      controls.current = next;
+      if (next.isTabBarHidden !== before.isTabBarHidden) refresh({ hideTabBarProp: next.isTabBarHidden });
+      setIsCollapsed(next.isButtonSmall);
+    },
+    [isInFront],
+  );
   const onScroll = useCallback((place: Place) => show(controlsAt(controls.current, place)), [show]);
   const expand = useCallback(() => show(IN_VIEW), [show]);
   return { isCollapsed, onScroll, expand };

@@ -111,7 +111,7 @@ export function MediaListView({ isMosaicGrid, bottomSpace, lastPlace, onRefresh,
     if (isUnset && hasRemoved) onClearRemovedItems();
   }, [isUnset, hasRemoved, onClearRemovedItems]);
 
-  const isInFront = useIsFocused();
+  const isInFront = useIsFocused(hasOlder);
   const loadOlder = () => onScrollThresholdReachedMedia(SCROLL_DOWN);
   const open = (id: string) => {
     // A second tap may come while the viewer is already on its way in.
@@ -135,7 +135,7 @@ export function MediaListView({ isMosaicGrid, bottomSpace, lastPlace, onRefresh,
       removedItems={removedItems}
       bottomSpace={bottomSpace ?? (isSelectMode || isAddingToAlbum || isCreatingAlbum ? 0 : ACTION_BUTTON_SPACE)}
       onNewer={hasNewer ? () => onScrollThresholdReachedMedia(SCROLL_UP) : undefined}
-      onOlder={hasOlder && isInFront ? loadOlder : undefined}
+      onOlder={isInFront ? loadOlder : undefined}
       newerEnd={<NewerEnd onRefresh={onRefresh} />}
       olderEnd={<OlderEnd onRetry={loadOlder} />}
       onItemSelected={open}

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { memo, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Touchable } from '@/components/button/Touchable';
 import { gridWidth } from '@/components/rows/gridSize';
@@ -58,7 +58,7 @@ interface HeaderProps extends TitleProps {
 }
 
 /** The bar above a grid, which names the month under it. */
-export function MediaListStickyHeader({ month, selection, right, tabBar }: HeaderProps) {
+export const MediaListStickyHeader = memo(({ month, selection, right, tabBar }: HeaderProps) => {
   const { bgClr } = useTheme();
   const width = gridWidth(useRowsWidth());
   return (
@@ -70,7 +70,7 @@ export function MediaListStickyHeader({ month, selection, right, tabBar }: Heade
       </View>
     </View>
   );
-}
+});
 
 const styles = StyleSheet.create({
   title: { flexGrow: 1, flexShrink: 1, height: titleHeight, flexDirection: 'row', alignItems: 'center' },
