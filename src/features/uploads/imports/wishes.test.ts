@@ -163,6 +163,24 @@ test('a post that has failed does not go into one that another phone of the pers
   expect(other.files.size).toBe(1);
 });
 
+test.each(['before', 'after'])(
+  'a post that has failed for want of a network does not go into one that was emptied %s it was asked for',
+  async (when) => {
+    const { app, ask, library } = await startWishing();
+    const [older] = await app.controls.addPosts({ person: owner.id });
+    const post = library.groups.get(older ?? '');
+    await app.dispatch(app.actions.familyTab.onRefreshFamilyTab({}));
+    if (when === 'before') post?.files.clear();
+    await app.controls.setNetwork({ type: 'none' });
+    await ask('a post of the phone');
+    await app.advance(3000);
+    if (when === 'after') post?.files.clear();
+    await app.controls.setNetwork({ type: 'wifi' });
+    await app.advance(3 * MINUTE);
+    expect(post?.files.size).toBe(0);
+  },
+);
+
 test.each(WISHES)(
   '%s that has failed neither fills nor removes what another phone begins a day later',
   async (wish) => {

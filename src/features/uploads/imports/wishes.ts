@@ -65,9 +65,14 @@ interface Making {
 const makings = memory(() => ({
   running: new Set<Making>(),
   lastByName: new Map<string, Making>(),
-  /** The ids of what the box has made since the app has started. */
+  /** The ids of what the box has made since the app has started, and of what has held something since. */
   made: new Set<string>(),
 }));
+
+/** They hold something, so none of them is what a wish still waits for, also once somebody has emptied it. */
+export function noteFilled(groups: readonly Pick<FileGroupRecord, 'id'>[]) {
+  for (const { id } of groups) makings.current.made.add(id);
+}
 
 /** Until an album is filled, it looks like an empty one that was left behind. */
 export const isBeingMade = (album: Pick<FileGroupRecord, 'id'> & { readonly name?: string }) =>
