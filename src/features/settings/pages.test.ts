@@ -222,13 +222,18 @@ describe('inviting', () => {
     expect(field().value).toBe('cy@example.com');
   });
 
-  test('that is followed by another before it is answered reaches nobody twice', async () => {
+  test.each([
+    ['before it is answered', 0],
+    ['while the invitations are listed', 5000],
+  ])('that is followed by another %s reaches nobody twice', async (_, pause) => {
     const { app, type } = await openForm();
     const mails = () => app.box.requests('/invitation').filter(({ method }) => method === 'POST');
     await app.controls.addFault({ match: '/invitation', method: 'POST', delayMs: 5000, times: 1 });
+    await app.controls.addFault({ match: '/invitation', method: 'GET', delayMs: 5000 });
     await type('ann@example.com');
     await app.press('Send invitations');
     await type('ann@example.com, bo@example.com');
+    await app.advance(pause);
     await app.press('Send invitations');
     await app.advance(6000);
     expect(mails().map(({ body }) => /ann/.test(String(body)))).toEqual([true, false]);

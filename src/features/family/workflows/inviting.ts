@@ -1,5 +1,5 @@
 // The owner invites people to the box by e-mail, and may pick them from the phone's contacts.
-import { call, put, select } from 'typed-redux-saga';
+import { call, fork, put, select } from 'typed-redux-saga';
 import { DEFAULT_DEVICE_NAME } from '@/config/products';
 import { sceneKeys } from '@/config/sceneKeys';
 import { readContactEntries } from '@/features/sharing/contacts';
@@ -88,7 +88,8 @@ function* sendInvitations(entered: readonly string[], onAllMembers?: () => unkno
       done.push(...due);
     });
   const outcome = yield* requestSequence([send], INVITING);
-  if (!wasCancelled(outcome)) yield* getInvitationsList(true);
+  // The field does not wait for the list with those who have been invited, or a press meanwhile would invite them anew.
+  if (!wasCancelled(outcome)) yield* fork(getInvitationsList, true);
   return hasSucceeded(outcome);
 }
 
