@@ -163,21 +163,22 @@ test('a post that has failed does not go into one that another phone of the pers
   expect(other.files.size).toBe(1);
 });
 
-test.each(['before', 'after'])(
-  'a post that has failed for want of a network does not go into one that was emptied %s it was asked for',
+test.each(['before it is asked for', 'after that', 'while the app is closed'])(
+  'a post that fails for want of a network does not go into one that is emptied %s',
   async (when) => {
     const { app, ask, library } = await startWishing();
-    const [older] = await app.controls.addPosts({ person: owner.id });
-    const post = library.groups.get(older ?? '');
+    const [older = ''] = await app.controls.addPosts({ person: owner.id });
+    const files = library.groups.get(older)?.files;
     await app.dispatch(app.actions.familyTab.onRefreshFamilyTab({}));
-    if (when === 'before') post?.files.clear();
+    if (when === 'before it is asked for') files?.clear();
     await app.controls.setNetwork({ type: 'none' });
     await ask('a post of the phone');
     await app.advance(3000);
-    if (when === 'after') post?.files.clear();
+    files?.clear();
     await app.controls.setNetwork({ type: 'wifi' });
+    if (when === 'while the app is closed') await app.restart();
     await app.advance(3 * MINUTE);
-    expect(post?.files.size).toBe(0);
+    expect(files?.size).toBe(0);
   },
 );
 

@@ -122,8 +122,8 @@ function* grant<Asked extends ActionRecord>(
     return !made.has(id) && !others.has(id) && Math.abs(Date.parse(cTime) - sentAt) < span;
   }
   const setAside = (ids: readonly string[]) => {
-    for (const id of ids) others.add(id);
-    note((wish) => ({ ...wish, others: ids }));
+    for (const id of [...ids, ...made]) others.add(id);
+    note((wish) => ({ ...wish, others: [...others] }));
   };
 
   const obtain: Wish['obtain'] = function* (create, find, hear = async () => undefined) {
