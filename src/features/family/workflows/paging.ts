@@ -127,7 +127,10 @@ export function* initFamilyTab({ payload }: { readonly payload: Load }) {
   yield* all([call(getUsersByDeviceFamilyTab, true), ...(isOwner ? [call(getInvitationsList, true)] : [])]);
 }
 
-/** Reads the accounts of those who made the loaded posts and are not known yet, such as somebody who has just joined. */
+/**
+ * Notes that these posts are taken, and reads the accounts of those who made them and are not known yet, such as somebody
+ * who has just joined.
+ */
 export function* onGotFamilyPosts() {
   const posts = (yield* select(getFamilyPostsSelector)) ?? [];
   noteFilled(posts);
