@@ -62,6 +62,25 @@ test('a first backup begins at once on a box that says by an empty record that i
   expect(onBox()).toEqual(await onPhone());
 });
 
+test.each([
+  ['ios', { name: 'Ada/Ben/home' }, [], 'Ada_Ben_home Camera Roll Backup'],
+  ['ios', { name: 'Ada/Ben/home' }, ['Ada_Ben/home Camera Roll Backup'], 'Ada_Ben/home Camera Roll Backup'],
+  ['android', { manufacturer: 'Acme', model: 'One/Two' }, [], 'Acme One_Two Camera Backup'],
+] as const)(
+  '%s: a phone with slashes in its name %o is backed up (folders: %j)',
+  async (os, device, earlier, folder) => {
+    const { app, switchOn, comeBack } = await startBackup({ os, device });
+    const { box } = app.box.world;
+    const home = homeOf(box, owner);
+    for (const name of earlier) box.content.create({ name, ownerId: owner.id, parentID: home.id });
+    await switchOn();
+    await app.controls.addPhonePhoto({});
+    await comeBack();
+    const { tree } = box.content;
+    expect(tree.children(home).map((item) => [item.name, tree.children(item).length])).toEqual([[folder, 4]]);
+  },
+);
+
 test('photos show in the timeline within five seconds of their arrival, also with the menu closed', async () => {
   const { app, switchOn, onBox } = await startBackup({ screens: true });
   const shown = () => app.state.media.files?.map(({ name }) => name) ?? [];

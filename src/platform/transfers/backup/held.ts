@@ -68,12 +68,18 @@ const isOlder = (time: number, than: number) => performance.now() - time > than;
 
 export const isDenied = (failure: unknown) => failure instanceof Refusal && failure.status === 403;
 
-/** Made if the box says that there is none. One after the other, or two runs would each make one. */
+/**
+ * Made if the box says that there is none. One after the other, or two runs would each make one. A box takes no name with a
+ * slash, and that of a phone may hold several, or lie in a model such as "One/Two".
+ */
 const openOwnFolder = inOrderOfCalls()(async (box: Box, rootId: string) => {
-  const name = getBackupFolderName();
-  const id = await box.findByName(rootId, name);
-  if (id) return folderOf(id);
-  const made = await box.create({ folderId: rootId, name, mimeType: FOLDER_MIME_TYPE, cTime: Date.now() });
+  const usual = getBackupFolderName();
+  const allowed = usual.replaceAll('/', '_');
+  for (const name of new Set([usual, allowed])) {
+    const id = await box.findByName(rootId, name);
+    if (id) return folderOf(id);
+  }
+  const made = await box.create({ folderId: rootId, name: allowed, mimeType: FOLDER_MIME_TYPE, cTime: Date.now() });
   return folderOf(made, performance.now());
 });
 
