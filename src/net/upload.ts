@@ -5,6 +5,7 @@
 // - `custom` is the SHA-256 of the content in hex, where it has that form.
 // - Where a name is taken, the box keeps its beginning and its extension in the name that it finds.
 
+import { TIMEOUT_FAKE_FOR_ALL_REQUESTS } from '@/config/constants';
 import { type Box, type ListedFile, type NewFile, Refusal, type RemoteFile } from '@/platform/transfers/types';
 import type { FileRecord } from '@/store/state/content/records';
 import { createFile, deleteFile, getFileByParentAndName } from './endpoints/content/files';
@@ -74,7 +75,9 @@ export const uploadCalls = (access: Access): Box => ({
   async create({ folderId, name, mimeType, cTime }) {
     const { base, token } = access();
     const time = `${new Date(cTime).toISOString().slice(0, 19)}Z`;
-    const item = { parentID: folderId, mimeType, cTime: time, msgid: MSGID };
+    // Whoever gives a slow box up sooner has it make the file twice, and one of the two stays empty.
+    const limit = TIMEOUT_FAKE_FOR_ALL_REQUESTS;
+    const item = { parentID: folderId, mimeType, cTime: time, msgid: MSGID, limit };
     const { id } = await createFile(base, token, name, item).catch(asRefusal);
     if (!id) throw new Error('The box has not named the new file');
     return id;

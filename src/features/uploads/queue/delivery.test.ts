@@ -64,6 +64,14 @@ describe.each([
   });
 });
 
+test('a box that takes 45 s to make a file gets no empty one beside it', async () => {
+  const { app, upload, onBox } = await startUploading();
+  await app.controls.addFault({ ...CREATE, delayMs: 45_000 });
+  await upload(['a.jpg']);
+  await app.advance(120_000);
+  expect(await onBox()).toEqual([whole('a.jpg')]);
+});
+
 test('what was chosen a moment before the app is killed arrives after the next start', async () => {
   const { app, choose, stage, onBox, sends } = await startUploading();
   // The sign-in is stored a moment after it is made.

@@ -134,13 +134,15 @@ interface NewItem {
   readonly cTime?: string;
   readonly msgid: string;
   readonly operation?: Operation;
+  /** How many ms a box may take. */
+  readonly limit?: number;
 }
 
 /** Makes an empty file or a folder. Where the name is taken, the box finds another. */
 export async function createFile(base: string, token: string, name: string, item: NewItem) {
-  const { parentID, mimeType, cTime, msgid, operation = 'createEmptyFile' } = item;
+  const { parentID, mimeType, cTime, msgid, operation = 'createEmptyFile', limit = CREATE_LIMIT } = item;
   const reply = await timeoutWrapper(
-    CREATE_LIMIT,
+    limit,
     askRaw(operation, `${base}/sdk/v2/files?resolveNameConflict=true`, {
       token,
       msgid,
