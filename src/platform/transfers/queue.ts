@@ -25,7 +25,7 @@ import {
 const PAUSES = [2000, 5000, 15_000];
 /** Without a network or a way to the box, the queue looks again this often. */
 const WAITING = 5000;
-/** A finished job is remembered this long, in case it is handed over again. */
+/** A job is remembered this long: a finished one may be handed over again, and a dropped one may still be cleared away. */
 const REMEMBERED = 7 * 24 * 3_600_000;
 
 type Outcome = Pick<UploadProgress, 'type' | 'remoteFileId' | 'messageCode'>;
@@ -42,6 +42,8 @@ function outcomeOf(failure: unknown): Outcome | undefined {
   const status = failure instanceof Refusal && failure.status;
   if (status === 403 || status === 404 || status === 507) return { type: `ERROR_${status}`, messageCode: status };
 }
+
+const isOutdated = ({ order: [time] }: Job) => Date.now() - time > REMEMBERED;
 
 const isOffline = async () => (await getConnectionInfo()).type === 'none';
 
@@ -188,16 +190,20 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
       return true;
     }
     // It is dropped, and may have left an unfinished file on the box.
+    let isForbidden = false;
     if ((job.asked && !job.isWhole) || job.movingHalf) {
       const way = await wayOf(job, signal);
       if (!way) return false;
       await removeUnfinishedItem(job, way).catch((failure) => {
-        if (!outcomeOf(failure)) throw failure;
+        const outcome = outcomeOf(failure);
+        if (!outcome) throw failure;
+        isForbidden = outcome.type === EVENT.ERROR_403;
       });
     }
     // Last, because the phone may first ask the person whether the app may write into the photo library.
     await discardCopy(job);
-    await jobs.forget(job.file.fileId);
+    // Whoever may only look at the place for now may be let in again, and the next starts try once more.
+    if (!isForbidden || isOutdated(job)) await jobs.forget(job.file.fileId);
     return true;
   }
 
@@ -279,7 +285,7 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
       if (job.state === 'dropped') await drop(job.file.fileId);
       if (job.state !== 'done') continue;
       await discardCopy(job);
-      if (Date.now() - job.order[0] > REMEMBERED) await jobs.forget(job.file.fileId);
+      if (isOutdated(job)) await jobs.forget(job.file.fileId);
     }
   });
   tidy()

@@ -617,3 +617,20 @@ test('failures are logged only while that is switched on, and without names', as
   expect(logs()).toEqual([expect.stringContaining('"type":"ERROR"')]);
   expect(logs()[0]).not.toContain('secret');
 });
+
+test('pvo: an empty file in a share that has become read-only goes once the person may write there again', async () => {
+  const { app, upload, onBox } = await startUploading({ edition: 'pvo' });
+  const share = 'Family';
+  const folder = app.state.fileSystems.fileSystemsList?.find(({ name }) => name === share)?.rootID ?? '';
+  const isThere = async () => (await onBox({ folder })).some(({ name }) => name === 'a.jpg');
+  await app.controls.addFault({ ...SENDS, status: 502, times: 1 });
+  await upload(['a.jpg'], { selectedFolder: folder });
+  await app.controls.setShareRight({ share, right: 'ReadFile_ReadFilePerms' });
+  await app.advance(5000);
+  expect(await isThere()).toBe(true);
+
+  await app.controls.setShareRight({ share, right: 'FileAll' });
+  await app.restart();
+  await app.advance(5000);
+  expect(await isThere()).toBe(false);
+});
