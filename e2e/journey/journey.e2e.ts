@@ -46,6 +46,8 @@ const KEPT = anyOf(
   `/transfers:${ada.id}:`,
   // Whom she has still to tell of a right.
   '/untoldInvitations',
+  // Which USB drive she has copied last.
+  '/followedUsbCopy',
   // What she has been shown or asked.
   '/PullToRefreshToast',
   '/seenAlbumFtueModal',

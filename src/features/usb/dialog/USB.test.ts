@@ -210,16 +210,36 @@ describe('from the menu', () => {
     },
   );
 
-  test.each(['OK', 'Close'])('the end of a copy that was left with "%s" is not told of the next drive', async (way) => {
+  test('who has copied one drive here, and the next from another phone, is not offered that one again', async () => {
     const { app } = await openDialog();
-    await app.controls.setCopies({ pace: 60_000 });
-    for (const name of ['Copy from drive', 'Copy all', way]) await app.press(name);
-    await app.controls.endCopy({ status: 'done' });
+    await app.controls.setCopies({ pace: 0 });
+    for (const name of ['Copy from drive', 'Copy all', 'OK']) await app.press(name);
     await app.advance(1000);
     await app.controls.setDrive({ isPlugged: true });
+    await app.controls.runCopy({ from: 'usb' });
+    await app.controls.endCopy({ status: 'done' });
     for (const name of ['Menu', 'USB copy']) await app.press(name);
-    screen.getByRole('button', { name: 'Copy from drive' });
+    screen.getByRole('dialog', { name: 'Copying complete' });
   });
+
+  test.each([
+    ['OK', false],
+    ['Close', false],
+    ['Close', true],
+  ])(
+    'the end of a copy that was left with "%s" is not told of the next drive (after a restart: %s)',
+    async (way, isLater) => {
+      const { app } = await openDialog();
+      await app.controls.setCopies({ pace: 60_000 });
+      for (const name of ['Copy from drive', 'Copy all', way]) await app.press(name);
+      if (isLater) await app.restart();
+      await app.controls.endCopy({ status: 'done' });
+      await app.advance(1000);
+      await app.controls.setDrive({ isPlugged: true });
+      for (const name of ['Menu', 'USB copy']) await app.press(name);
+      screen.getByRole('button', { name: 'Copy from drive' });
+    },
+  );
 
   test.each([
     ['Copy from drive', 'Copy all'],

@@ -8,6 +8,7 @@ import { usbFunctionsSelectors } from '@/net/bound';
 import type { CopiesStatus } from '@/net/endpoints/content/usb';
 import { sendDeletion } from '@/net/http';
 import { getAppState } from '@/platform/app-state';
+import { oneRecord, userRecord } from '@/storage/perUser';
 import { action } from '@/store/actions/action';
 import { error } from '@/store/actions/app/diagnostics';
 import type { RequestMeta } from '@/store/actions/app/requests';
@@ -18,7 +19,7 @@ import { when } from '@/store/match';
 import { memory } from '@/store/memory';
 import { hasSucceeded, succeeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
-import { getUsbID, getUsbStatus } from '@/store/selectors';
+import { getUsbID, getUsbStatus, getUserId } from '@/store/selectors';
 import { USB } from '@/store/types/box/usb';
 import { accepts, every, isTaskRunning, latest, untilReset } from '@/store/workflows/watch';
 import { cameOnline, driveAmong, hasEnded, type Volumes, wentOffline } from '../state';
@@ -43,8 +44,18 @@ export const isCopyStarting = memory(() => false);
 
 /** The last job that the box has told of. A new one has another id. */
 const lastJobId = memory<string | undefined>(() => undefined);
-/** The drive of the copy that was followed last. */
-const copiedDrive = memory<string | undefined>(() => undefined);
+/** The job that was followed last, and its drive. The box may tell of its end days later, to another start of the app. */
+const followedCopy = userRecord('followedUsbCopy', oneRecord<{ readonly jobId: string; readonly driveId: string }>());
+
+function* noteFollowed({ id: jobId }: CopiesStatus = {}) {
+  const [userId, driveId] = [yield* select(getUserId), yield* select(getUsbID)];
+  if (userId && jobId && driveId) followedCopy.set(userId, { jobId, driveId }).catch(() => {});
+}
+
+function* readFollowed() {
+  const userId = yield* select(getUserId);
+  return userId ? yield* call(() => followedCopy.get(userId).catch(() => undefined)) : undefined;
+}
 
 function* getJobReader() {
   const getStatus = yield* select(usbFunctionsSelectors.getUSBCopiesStatus);
@@ -96,6 +107,7 @@ function* readPatiently() {
 
 function* getCopyUSBStatus(path: Direction, known?: CopiesStatus) {
   let job = yield* reportStatus({ path }, known ?? (yield* readPatiently()));
+  yield* noteFollowed(job);
   let unseen = 0;
   while (!isOver(job)) {
     yield* delay(POLL_PAUSE);
@@ -119,7 +131,6 @@ function* cancelGetUsbStatus() {
  */
 export function* startPoll(direction: Direction, known?: CopiesStatus) {
   yield* cancelGetUsbStatus();
-  copiedDrive.current = yield* select(getUsbID);
   usbStatusPollTask.current = yield* fork(getCopyUSBStatus, direction, known);
 }
 
@@ -146,9 +157,10 @@ function* awaitTurn() {
 
 function* checkUsbStatus(noPolling = false) {
   if (isCopyStarting.current) return;
+  const followed = yield* readFollowed();
   const job = yield* readJob();
   const driveId = yield* select(getUsbID);
-  const isOfAnother = !!driveId && !!copiedDrive.current && driveId !== copiedDrive.current;
+  const isOfAnother = !!driveId && !!followed && followed.jobId === lastJobId.current && followed.driveId !== driveId;
   // Whoever took the end of that copy for one of this drive would empty it.
   if (isOfAnother && (yield* select(getUsbStatus)).status === 'done') yield* put(usb.onClearCopyToUsbStatus());
   if (noPolling) return;
