@@ -329,12 +329,12 @@ test('deleting the video ends its cast', async () => {
   expect([(await tv()).isOn, app.state.castDeviceInfo.chromecastConnected]).toEqual([false, false]);
 });
 
-test('… also when it is deleted in its folder, or among the photos', async () => {
-  const { app, item, play, reach, tv } = await startCasting('Stored.mp4');
+test.each(['Samples/Stored.mp4', 'Samples'])('… also when %s is deleted in a list', async (path) => {
+  const { app, play, reach, tv } = await startCasting('Stored.mp4');
   await play();
   await reach(3);
   await app.press(/close/i);
-  await app.dispatch(app.actions.files.onDeleteMultipleSelected([item]));
+  await app.dispatch(app.actions.files.onDeleteMultipleSelected([await app.controls.findItem({ item: path })]));
   expect([(await tv()).isOn, app.state.castDeviceInfo.chromecastConnected]).toEqual([false, false]);
 });
 

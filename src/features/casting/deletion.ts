@@ -1,4 +1,5 @@
 import { select } from 'typed-redux-saga';
+import { withDescendants } from '@/features/files/workflows/deletion';
 import { anyOf, when } from '@/store/match';
 import { getCastMediaInfo } from '@/store/selectors';
 import { FILES } from '@/store/types/content/files';
@@ -11,8 +12,8 @@ const deletedHere = anyOf(
   when(FILES.DELETE_MULTIPLE_SELECTED, ({ payload }) => !payload.isDeltaApi),
 );
 
-/** Wherever the person deletes a video, the television stops before the box is asked. */
+/** Wherever the person deletes a video, alone or with its folder, the television stops before the box is asked. */
 export const watchCastVideoDeleted = every(deletedHere, function* ({ payload: { ids } }) {
   const { videoId } = yield* select(getCastMediaInfo);
-  if (videoId && ids.includes(videoId)) void stopCastScan();
+  if (videoId && (yield* select(withDescendants, ids)).includes(videoId)) void stopCastScan();
 });

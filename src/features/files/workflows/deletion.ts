@@ -48,7 +48,7 @@ const getChildren = createSelector([getFiles], (records) => {
 });
 
 /** The ids, then all that is known below them at any depth. An id without a record may be a folder's. */
-function withDescendants(state: RootState, ids: readonly string[]): string[] {
+export function withDescendants(state: RootState, ids: readonly string[]): string[] {
   const found = new Set(ids);
   for (const id of found) {
     const record = getFiles(state).get(id);

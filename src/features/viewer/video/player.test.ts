@@ -344,6 +344,21 @@ test('a video that another client has deleted is not found, and the viewer is le
   expect(names()).not.toContain('Stored.mp4');
 });
 
+test('… nor is one that was deleted while it was paused, as soon as a press cannot go on with it', async () => {
+  const { app, item, play, reach, tell } = await startViewer('Stored.mp4');
+  await play();
+  await reach(6);
+  await app.press('Pause');
+  await app.controls.deleteItem({ item });
+  await app.press('Play');
+  await tell((view) => view.onError(BROKEN_LINE));
+  await app.press('Play');
+  await tell((view) => view.onError('Cannot read it'));
+  expect(app.phone.alert.shown?.title).toBe('Video not found');
+  await app.settle(() => app.phone.alert.press('OK'));
+  expect([app.nav.getCurrentScene(), app.state.videoPlayer.fullScreenOpen]).toEqual(['activity', false]);
+});
+
 test('a stream that was started just before the phone left home moves to the new address too', async () => {
   const { app, play, reach, loaded } = await startViewer('Transcoded.avi');
   await play();

@@ -206,6 +206,12 @@ export function createPlayer(file: FileRecord) {
     setPlaying(false);
   }
 
+  /** Another press goes on as soon as the line is back, but never with a video that somebody has deleted meanwhile. */
+  function askWhetherGone() {
+    const own = turn;
+    askForPlayback({ file, player: state, isPaused: true, isWanted: () => own === turn, onAnswer() {} });
+  }
+
   function restart() {
     const wasPlaying = isPlaying();
     const prefersOptimized = state.resolution === OPTIMIZED;
@@ -307,6 +313,7 @@ export function createPlayer(file: FileRecord) {
         if (hasMoved()) return goOver();
         // What has played before can be played, so a failure to go on is the line's. The phone's own copy has none.
         const wasToGoOn = state.isLoading && hasPlayed && !state.localUri;
+        if (wasToGoOn && isPlaying()) askWhetherGone();
         if (message === VIDEO_STARTED_PLAYBACK_ERROR || wasToGoOn) return suspend();
         if (canPlayOnError()) {
           set({ hasTriedAgain: true, isDirectUri: false });

@@ -25,6 +25,8 @@ interface Inquiry extends Preference {
   readonly player: Logged;
   /** Asked when the reply is in. A reply that nobody waits for any more changes nothing. */
   readonly isWanted: () => boolean;
+  /** The video waits at its place for another press. Nothing is told but that the box no longer has it. */
+  readonly isPaused?: boolean;
 }
 
 const showVideoNotFound = (player: Logged) =>
@@ -58,8 +60,9 @@ function* choosePlayback(inquiry: Inquiry) {
   const { source } = (yield* select(getVideoDetailProperties))(file);
   const reply = yield* call(() => getVideoTranscoded(source, file.video).catch(() => undefined));
   if (!isWanted()) return undefined;
+  if (reply?.status === 404) return void showVideoNotFound(player);
+  if (inquiry.isPaused) return undefined;
   if (!reply || NO_ANSWER.includes(reply.status)) return void (yield* reportNoAnswer());
-  if (reply.status === 404) return void showVideoNotFound(player);
   if (inquiry.hasFailed) return void (yield* reportNoStream(inquiry));
 
   const playback = decidePlayback(file, reply, yield* select(getDeviceType), inquiry);
