@@ -408,6 +408,18 @@ test('after a refused cursor the loaded lists are read again, once the person ha
   });
 });
 
+test('who comes back to a box that was erased and set up anew finds its new files, and none of the old ones', async () => {
+  const { app, files, names } = await start();
+  const { world } = app.box;
+  world.box.content = await world.fill([owner.id], { idPrefix: 'new-' });
+  await app.controls.addFault({ match: FEED, status: 400, times: 1 });
+  await app.advance(PERIOD);
+  expect(names()).toEqual([]);
+  await app.controls.addItem({ kind: 'text', name: 'Note.txt' });
+  await app.dispatch(files.onRefreshRequested(app.state.history.last(''), true));
+  expect(names()).toEqual(['Note.txt']);
+});
+
 test('after a refused cursor it is known whom the albums far down the list are shared with, though the box is slow', async () => {
   const { app } = await start({ edition: 'ulo' });
   const { albums, media } = app.actions;

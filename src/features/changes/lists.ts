@@ -2,6 +2,7 @@
 import { put, select, take } from 'typed-redux-saga';
 import { ROOT_FOLDER, SBM_ROOT } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
+import { askRootId } from '@/features/files/workflows/listing';
 import type { ActionRecord } from '@/store/actions/action';
 import { albums } from '@/store/actions/content/albums';
 import { familyTab } from '@/store/actions/content/family';
@@ -41,6 +42,8 @@ function* refreshActions(state: RootState): Generator<ActionRecord> {
 }
 
 export function* refreshLists() {
+  // A box that was erased and set up anew has another root, and knows nothing of the old one.
+  if (!IS_PVO) yield* askRootId();
   for (const each of refreshActions(yield* select((state: RootState) => state))) yield* put(each);
 }
 

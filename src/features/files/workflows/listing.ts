@@ -102,7 +102,15 @@ export function* pullFile({ folderId, id }: { readonly folderId: string; readonl
   yield* request(FILES.FETCH_FILE, [getFile, id, 'FILE_EXPLORER_SINGLE_FILE'], meta);
 }
 
-/** The list of the root; nothing when the session or the box has changed meanwhile. */
+/** Asks the box for the id of its root. Nothing when the session or the box has changed meanwhile. */
+export function* askRootId() {
+  const getRootFolderId = yield* select(box.getRootFolderId);
+  const meta = { action: FILES.GET_ROOT_ID, path: 'GET_ROOT_ID' };
+  const outcome = yield* request(FILES.GET_ROOT_ID, [getRootFolderId, 'GET_ROOT_ID'], meta);
+  return wasCancelled(outcome) ? undefined : outcome.payload?.id || ROOT_FOLDER;
+}
+
+/** The list of the root, if there still is one. */
 function* findRoot() {
   const known = yield* select(getRootFolderId);
   if (known !== ROOT_FOLDER) {
@@ -110,10 +118,8 @@ function* findRoot() {
     yield* put(action(FILES.GET_ROOT_ID_SUCCEEDED, { id: known }));
     return { list: known, isRoot: true };
   }
-  const askRootId = yield* select(box.getRootFolderId);
-  const meta = { action: FILES.GET_ROOT_ID, path: 'GET_ROOT_ID' };
-  const outcome = yield* request(FILES.GET_ROOT_ID, [askRootId, 'GET_ROOT_ID'], meta);
-  return wasCancelled(outcome) ? undefined : { list: outcome.payload?.id || ROOT_FOLDER, isRoot: false };
+  const list = yield* askRootId();
+  return list ? { list, isRoot: false } : undefined;
 }
 
 /**
