@@ -15,7 +15,7 @@ import {
   type MediaType,
 } from '@/store/state/content/timeline';
 import { CHANGES } from '@/store/types/content/changes';
-import { FILES } from '@/store/types/content/files';
+import { FILE_SYSTEMS, FILES } from '@/store/types/content/files';
 import { MEDIA } from '@/store/types/content/timeline';
 import { withChangedMedia, withUpdatedFiles } from './liveChanges';
 import { withPageOfMonths } from './months';
@@ -137,6 +137,13 @@ function withDeleted(state: MediaState, ids: readonly string[] = []) {
   return hiding({ ...state, files, mediaCache: cacheWithout(state, gone) }, ids);
 }
 
+/** Photos that went with a network share may come back with it. Only what the list still holds has to stay hidden. */
+function hidingHeld(state: MediaState): MediaState {
+  const held = new Set(state[heldIn(state)]?.map(({ id }) => id));
+  const removedItems = state.removedItems.filter((id) => held.has(id));
+  return removedItems.length < state.removedItems.length ? { ...state, removedItems } : state;
+}
+
 const withLinks =
   (publiclyShared: boolean) =>
   (state: MediaState, { meta }: { meta: Readonly<Record<string, unknown>> }): MediaState => {
@@ -230,6 +237,7 @@ export const media = reducer<MediaState>(
 
   // News from elsewhere
   on(CHANGES.FILES_UPDATED, (state, { payload }) => withUpdatedFiles(state, payload)),
+  on(FILE_SYSTEMS.FILE_SYSTEMS_LOADED, hidingHeld),
   on(CHANGES.CHECK_MTG, (state, { payload, meta }) => withChangedMedia(state, payload, meta)),
   on(succeeded({ path: 'share.url' }), withLinks(true)),
   on(succeeded({ path: 'delete.share.url' }), withLinks(false)),

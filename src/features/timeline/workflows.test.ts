@@ -197,13 +197,14 @@ test('the photos of a network share go with the right to see it, and come with i
   const before = idsOf(app);
   expect(before).toHaveLength(20);
 
+  await app.controls.changeItem({ item: before[3] ?? '', name: 'Changed just before.jpg' });
   await app.controls.shareItem({ item, receiver: partner.id });
   await poll();
   expect([idsOf(app), monthsOf(app)]).toEqual([[], []]);
 
   await app.controls.setShareRight({ person: partner.id, share: 'Family', right: 'ReadFile' });
   await poll();
-  expect(idsOf(app)).toEqual(before);
+  expect([idsOf(app), app.state.media.removedItems]).toEqual([before, []]);
 });
 
 test.each([false, true])(
