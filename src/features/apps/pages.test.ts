@@ -84,12 +84,12 @@ test('an install that was begun before a restart of the app is followed to its e
   screen.getByRole('button', { name: 'Disable' });
 });
 
-test('whoever enables an app of a box that is off is told so', async () => {
+test.each(['page', 'card'])('whoever enables an app of a box that is off on its %s is told so', async (place) => {
   const { app } = await startApps({ screens: true, generation: 'first' });
   await app.controls.unplug({});
   await app.dispatch(app.actions.settingsActions.onRefreshRequested());
   await app.advance(2000);
-  await app.press(/^Hearthboard/);
+  if (place === 'page') await app.press(/^Hearthboard/);
   await app.press('Enable');
   expect(app.phone.alert.shown?.title).toBe('Can’t connect');
 });

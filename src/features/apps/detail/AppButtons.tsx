@@ -26,8 +26,8 @@ import { factsOf, INSUFFICIENT_STORAGE, isCloudApp } from '../records';
 const actionOn = (app: AppRecord, flag: keyof typeof APPS_FLAGS) =>
   isCloudApp(app) ? appsActions.onActionApp(app.appId, flag) : appsActionsV2.onActionAppV2(app.id, flag);
 
-/** The page stays open when the box goes, and that of an older box opens without it. */
-function change(app: AppRecord, flag: keyof typeof APPS_FLAGS) {
+/** The page stays open when the box goes, and those of an older box open without it. */
+export function changeApp(app: AppRecord, flag: keyof typeof APPS_FLAGS) {
   if (getConnectionTrouble(store.getState())) showCannotConnectAlert();
   else store.dispatch(actionOn(app, flag));
 }
@@ -52,7 +52,7 @@ function Offers({ app }: { readonly app: AppRecord }) {
   const { isOutside, site, progress, canBeEnabled, lastError } = factsOf(app);
   const ink = IS_ULO ? textClr.theme.color : colors.white;
   const press = (flag: keyof typeof APPS_FLAGS) => () =>
-    whenOnline(() => change(app, flag), 'offline-alert-app-services');
+    whenOnline(() => changeApp(app, flag), 'offline-alert-app-services');
 
   if (isOutside) {
     return (

@@ -15,14 +15,12 @@ import { upperCase } from '@/i18n/currentLanguage';
 import { t } from '@/i18n/t';
 import { apiGetAppUrl } from '@/net/endpoints/apps';
 import { HtmlView } from '@/platform/html-view';
-import { appsActions } from '@/store/actions/box/deviceApps';
 import type { CloudAppRecord } from '@/store/state/box/deviceApps';
-import { useActions } from '@/store/useActions';
+import { changeApp } from '../detail/AppButtons';
 import { withoutButtons } from '../records';
 
 export function PromotedApp({ app, onPress }: { readonly app: CloudAppRecord; readonly onPress: () => void }) {
   const { borderClr } = useTheme();
-  const { onActionApp } = useActions(appsActions);
   const { appId, title = '', progress } = app;
   const canBeEnabled = !progress && app.action === APPS_FLAGS.INSTALL;
   const label = progress ?? t(canBeEnabled ? 'app-install' : 'app-configure');
@@ -39,7 +37,7 @@ export function PromotedApp({ app, onPress }: { readonly app: CloudAppRecord; re
         testID="button-promoted-app"
         disabled={!!progress}
         disabledStyles={styles.solid}
-        onPress={() => (canBeEnabled ? onActionApp(appId, APPS_FLAGS.INSTALL) : openURL(apiGetAppUrl(appId)))}
+        onPress={() => (canBeEnabled ? changeApp(app, 'INSTALL') : openURL(apiGetAppUrl(appId)))}
         style={[styles.promotionButton, !canBeEnabled && [styles.bordered, borderClr.quaternary]]}
       />
     </View>
