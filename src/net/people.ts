@@ -19,6 +19,8 @@ interface Reading {
 const FRESH = 3_600_000;
 /** In ms. What takes longer may be lost with the line, so whoever comes then asks for themselves. */
 const PATIENCE = 15_000;
+/** Their ids stand in the address, which must not grow too long. */
+const MOST_AT_ONCE = 100;
 
 /** By user id, the reading that each was asked for in last. People are the same on each box. */
 const readings = memory(() => new Map<string, Reading>(), [SESSION.LOGOUT_CLEAR_STATE]);
@@ -61,7 +63,10 @@ export const getReadPeople = createSelector(
     async (userIds: readonly string[], msgid: string): Promise<readonly UserRecord[]> => {
       const ids = [...new Set(userIds)];
       const missing = ids.filter((id) => !isCurrent(readings.current.get(id)));
-      if (missing.length > 0) read(missing, () => getAuth0UserDataViaUserId(service, token, missing.join(), msgid));
+      for (let start = 0; start < missing.length; start += MOST_AT_ONCE) {
+        const some = missing.slice(start, start + MOST_AT_ONCE);
+        read(some, () => getAuth0UserDataViaUserId(service, token, some.join(), msgid));
+      }
       const answers = await Promise.all(ids.map((id) => readings.current.get(id)?.answer));
       return ids.flatMap((id, index) => answers[index]?.find(({ user_id }) => user_id === id) ?? []);
     },

@@ -145,6 +145,16 @@ describe('people', () => {
     expect([(await onBox('Summer'))?.sharedWith, Object.keys(people().usersWithAccess)]).toEqual([[], [owner.id]]);
   });
 
+  test('are found behind more links than the box tells at a time', async () => {
+    const { app, id: on, reload, people } = await startSharing();
+    const grant = (id: string, type: string) =>
+      app.box.world.box.content.grant({ on, entity: { id, type }, value: 'ReadFileGroup', grantedBy: owner.id });
+    for (let times = 0; times < 230; times++) grant(`link-${times}`, 'cloudShare');
+    grant(partner.id, 'user');
+    await reload();
+    expect(Object.keys(people().usersWithAccess)).toEqual([owner.id, partner.id]);
+  });
+
   test('who is invited again while their access is being taken away has it', async () => {
     const { app, albumShare, reload, people, onBox } = await startSharing();
     await app.dispatch(albumShare.onAlbumShareAddEmails(partner.email));

@@ -6,6 +6,7 @@ import {
   type Operation,
   PRIVATE_SHARE_PERMISSIONS_LIMIT,
 } from '@/config/constants';
+import { readPages } from '@/store/lists/pages';
 import type { PermissionChangeItem } from '@/store/people/permissions';
 import type { EntityRecord, PermissionRecord, ShareRecord, ShareRequest } from '@/store/state/content/records';
 import {
@@ -116,12 +117,19 @@ export const deleteSharePermissions = async (base: string, token: string, permis
 
 // Rights on albums.
 
-export const getAlbumShareId = async (base: string, token: string, albumId: string, msgid: string) =>
-  ask(
-    'getAlbumShareId',
-    url`${base}/sdk/v1/fileGroupPermsSearch?fileGroupID=${albumId}&limit=${GET_ALBUMS_SHARE_IDS_LIMIT}`,
-    { token, msgid, headers: SEND_JSON, shape: pageOfFileGroupPerms },
-  );
+/** All of them: whoever is missing here could not be removed. */
+export async function getAlbumShareId(base: string, token: string, albumId: string, msgid: string) {
+  const query = { fileGroupID: albumId, limit: GET_ALBUMS_SHARE_IDS_LIMIT };
+  const read = (pageToken?: string) =>
+    ask('getAlbumShareId', `${base}/sdk/v1/fileGroupPermsSearch`, {
+      token,
+      msgid,
+      headers: SEND_JSON,
+      query: { ...query, pageToken },
+      shape: pageOfFileGroupPerms,
+    });
+  return readPages('fileGroupPerms', { reach: Number.POSITIVE_INFINITY }, read);
+}
 
 /** Lets a link's share read an album. A refusal fails, or a link would be handed out that opens nothing. */
 export async function createAlbumSharePermissions(
