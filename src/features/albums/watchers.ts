@@ -86,9 +86,12 @@ const recordIsStale = after({
   ],
 });
 
-const watchGetAlbumData = latestPerAlbum(recordIsStale, (id, { type, meta }) =>
-  getAlbumDataRequest(id, { doNotRefresh: type === EDIT.succeeded && !meta?.refresh }),
-);
+const watchGetAlbumData = latestPerAlbum(recordIsStale, function* (id, { type, meta }) {
+  yield* getAlbumDataRequest(id, { doNotRefresh: type === EDIT.succeeded && !meta?.refresh });
+  // The page deletes an album that it sees emptied. One that was left before that goes as the list is read.
+  const isLeft = id !== (yield* select(getSelectedAlbumId));
+  if (isLeft && meta?.activity === DELETE_FILES_FROM_ALBUM) yield* refreshMediaAlbums();
+});
 
 /** A change that failed may have been made in part, so only the box knows what the album holds, and its cover. */
 const filesAreStale = after({ actions: [EDIT.errored], succeeding: ADDITIONS, failing: CHANGES });

@@ -214,6 +214,16 @@ test('a photo stays away that is taken out of an album while its files are read'
   expect(shownIds()).toEqual(rest);
 });
 
+test('an album goes with its last photos also if it is left while the box still takes them out', async () => {
+  const { app, albums, openNew, shownIds, onBox } = await startAlbums();
+  await openNew('Summer', 2);
+  await app.controls.addFault({ match: '/files/', method: 'DELETE', isPart: true, delayMs: 5000 });
+  for (const id of shownIds()) await app.dispatch(albums.onDeleteFilesFromAlbum([id]));
+  await app.dispatch(albums.onClearSelectedAlbumData());
+  await app.advance(12_000);
+  expect([app.state.albums.albums, await onBox('Summer')]).toEqual([[], undefined]);
+});
+
 test('photos stay away whose removal takes long, and those that are deleted from the box leave their album', async () => {
   const { app, albums, openNew, shownIds } = await startAlbums();
   const id = await openNew('Lake', 4);
