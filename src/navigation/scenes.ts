@@ -91,7 +91,7 @@ const DRAWER_SCENES: readonly Scene[] = [
   { key: 'albumPage', ofBox: true },
   { key: 'albumsByGroupListView', swipe: true, ofBox: true },
   { key: 'albumPageCameraRoll', ofBox: true },
-  { key: 'mediaViewSelect', ofBox: true },
+  { key: 'mediaViewSelect', ofBox: true, anew: true },
   { key: 'audioPlayer', swipe: true, anew: true },
   { key: 'fileSlider', ofBox: true },
   { key: 'documentView', swipe: true, ofBox: true, anew: true },

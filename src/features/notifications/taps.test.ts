@@ -264,6 +264,23 @@ test('an album that a link has led away from does not keep the next one from ope
   expect([app.nav.getCurrentScene(), app.state.albums.selectedAlbumId]).toEqual(['albumPage', sea]);
 });
 
+test('photos picked for an album that was opened while others were being picked for a post go into it', async () => {
+  const { app, tap } = await startPushes({ screens: true, edition: 'ulo' });
+  const fileGroupId = await app.controls.addAlbum({ name: 'Lake', photos: 0 });
+  const pickFromBox = () => app.settle(() => app.phone.sheet.choose('From your ulo'));
+  await app.dispatch(app.actions.importItems.onShowChooseImportSource({ isImportAndCreatePost: true }));
+  await pickFromBox();
+  await tap('ALBUM_SHARE_CONTENT_ADDED', { fileGroupId });
+  await app.press('Album options');
+  await app.settle(() => app.phone.sheet.choose('Add photos'));
+  await pickFromBox();
+  await app.press(screen.getAllByRole('checkbox')[0]?.ariaLabel ?? '', 'checkbox');
+  await app.press('Add photos');
+  const albums = await app.controls.readAlbums({});
+  expect(albums.find(({ id }) => id === fileGroupId)?.fileIds).toHaveLength(1);
+  expect(app.nav.getCurrentScene()).toBe('albumPage');
+});
+
 test('who taps the news of an album that has been deleted since is told so at once, and not when they next look at the albums', async () => {
   const { app, tap } = await startPushes({ screens: true });
   const said = () =>
