@@ -46,9 +46,10 @@ export async function fetchLogger(
   const request = { url: address, options, contentType, signal: isRead(options) ? cancellationOfCaller() : undefined };
   refreshIfExpired();
   try {
-    if (!handle) return await sendWithinLimit(request);
+    // A write is not to fail because the token is just being renewed, whoever judges its reply.
+    if (!handle && isRead(options)) return await sendWithinLimit(request);
     const last = await sendRenewing(request, sendWithinLimit);
-    return await fetchHandler(last.reply, last.request, shape);
+    return handle ? await fetchHandler(last.reply, last.request, shape) : last.reply;
   } catch (failure) {
     // Neither a refused token nor a caller that left says anything about the address.
     if (statusOf(failure) !== 401 && !request.signal?.aborted) fallBack(request, failure);

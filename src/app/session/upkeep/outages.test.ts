@@ -127,6 +127,33 @@ describe('the refresh of a token', () => {
     },
   );
 
+  test.each<[string, (app: TestApp) => unknown, string]>([
+    [
+      'an album',
+      ({ actions, dispatch }) => dispatch(actions.albums.onCreateAlbum('Lake', '', [], 'Albums')),
+      'fileGroups',
+    ],
+    [
+      'a folder',
+      ({ actions, dispatch }) => dispatch(actions.files.onCreateFolder('root', 'Lake', 'folder')),
+      'v2/files',
+    ],
+  ])('is waited for by %s that is made in the first seconds after a night', async (_, make, path) => {
+    const app = await startApp();
+    await app.settle(() => app.phone.appState.set('background'));
+    vi.setSystemTime(Date.now() + 25 * 3_600_000);
+    await app.controls.expireTokens();
+    await app.settle(() => app.phone.appState.set('active'));
+    await make(app);
+    await app.advance(3000);
+    const sent = app.box.requests(path).filter(({ method }) => method === 'POST');
+    expect(sent.map(({ headers }) => headers.authorization === `Bearer ${app.select(getToken)}`)).toEqual([
+      false,
+      true,
+    ]);
+    expect(app.toasts().join()).not.toMatch(/couldn’t/i);
+  });
+
   test('is not repeated for ever where the clock is ahead, and the box is still found at home', async () => {
     const { access } = LIFETIMES;
     onTestFinished(() => void Object.assign(LIFETIMES, { access }));
