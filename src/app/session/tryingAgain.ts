@@ -1,9 +1,8 @@
 // Makes up for what a sign-in could not read: when the network is back, and until a list of boxes has come.
 import type { Task } from 'redux-saga';
 import { call, delay, race, select, spawn, take } from 'typed-redux-saga';
-import { sceneKeys } from '@/config/sceneKeys';
-import { getCurrentScene, isOpen } from '@/navigation/nav';
-import { SETUP_SCENES } from '@/navigation/setUp';
+import { getCurrentScene } from '@/navigation/nav';
+import { isOnTheWayIn, SETUP_SCENES } from '@/navigation/setUp';
 import type { Connection } from '@/platform/network-info/types';
 import type { ActionRecord } from '@/store/actions/action';
 import type { RequestMeta } from '@/store/actions/app/requests';
@@ -73,13 +72,12 @@ const LONGEST_PAUSE = 30_000;
 const NEEDED_TO_START: readonly unknown[] = ['context', 'user', 'devices'];
 const readFailed = when(REQUEST.ERRORED, ({ meta }) => NEEDED_TO_START.includes(meta?.path));
 
-/** Only a list of boxes leads on from these: once the person has answered, or another box has let them in. */
-const WAITS_FOR_LIST = [sceneKeys.addUserNameA0, sceneKeys.productImprovement, sceneKeys.attachmentStatus];
-
-/** The app has not reached the box yet, has given it up because the list of boxes could not be read, or waits for that. */
+/**
+ * The app has not reached the box yet, or has given it up because the list of boxes could not be read. On the way in, often
+ * only that list leads on.
+ */
 const isStranded = (state: RootState) =>
-  !!getToken(state) &&
-  (!getAppLaunched(state) || getSelectedDeviceConnectionStatus(state) === false || WAITS_FOR_LIST.some(isOpen));
+  !!getToken(state) && (!getAppLaunched(state) || getSelectedDeviceConnectionStatus(state) === false || isOnTheWayIn());
 
 /** Asks again until a list of boxes has come: ever more seldom, but at once with a fresh token or another network. */
 function* retryLoggedIn() {
