@@ -146,6 +146,19 @@ describe.each(['android', 'ios'] as const)('a sheet on %s', (os) => {
     }
     expect(chosen).toEqual(['Cancel']);
   });
+
+  it('goes with the box and with the person whose things it is about', async () => {
+    const { app, sheet, showOverflowSheet } = await start({ os });
+    const { id: deviceId } = await app.controls.addBox({ name: 'Cabin' });
+    await app.dispatch(app.actions.settingsActions.onRefreshRequested());
+    for (const leave of [app.actions.settingsActions.switchDevice({ deviceId }), app.actions.session.onLogout()]) {
+      showOverflowSheet('fileExplorer', [{ text: 'Delete', action() {} }]);
+      expect(sheet.shown).toBeDefined();
+      await app.dispatch(leave);
+      await app.advance(10_000);
+      expect(sheet.shown, leave.type).toBeUndefined();
+    }
+  });
 });
 
 describe('taking a photo', () => {
