@@ -19,7 +19,7 @@ import type { ActionRecord } from '@/store/actions/action';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { changes } from '@/store/actions/content/changes';
 import { carrying } from '@/store/match';
-import { hasErrored, hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
+import { hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
 import { underWay } from '@/store/requests/phases';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getCurrentScene } from '@/store/scenes';
@@ -172,6 +172,18 @@ function* takeNews(entries: readonly ChangeRecord[], { cursor, known, own }: Que
   if (getCurrentScene() === sceneKeys.shareTab) yield* followUpOnShareTab(news, entries);
 }
 
+/** The result is how many changes to ask for next, or 0 where that would not help. */
+function* afterFailure(failure: unknown, cursor: string | undefined, most: number) {
+  if (cursor && isRefusedForGood(statusOf(failure))) {
+    yield* put(changes.onClearPageToken());
+    return CHANGES_PER_PAGE;
+  }
+  // Many changes may take a slow connection longer than an answer is waited for.
+  if (most > CHANGES_PER_PAGE) return CHANGES_PER_PAGE;
+  yield* bringBackTabBar();
+  return 0;
+}
+
 /**
  * Reads one page of `most` changes and takes what is new. The result is how many to ask for next, or 0 when the box has told
  * all. It need not give as many as it may.
@@ -181,24 +193,21 @@ function* takePage(own: readonly ActionRecord[], most: number) {
   const wasBehind = yield* select(isBehind);
   const [askedAt, known] = [Date.now(), countTaken()];
   const outcome = yield* requestSequence([yield* select(getGetDeltaChanges), POLLING.activity, cursor, most], POLLING);
+  if (wasCancelled(outcome)) return 0;
+  if (!hasSucceeded(outcome)) return yield* afterFailure(outcome.payload, cursor, most);
+
+  // What has happened between the lists and the first page, no page tells.
   const isLate = !cursor && Date.now() - askedAt > LATE;
   const hasGap = wasBehind || (isLate && !!(yield* select(selectors.getMediaFiles)));
-  if (wasCancelled(outcome)) return 0;
-  if (hasErrored(outcome) && cursor && isRefusedForGood(statusOf(outcome.payload))) {
-    yield* put(changes.onClearPageToken());
-    return CHANGES_PER_PAGE;
-  }
-  // Many changes may take a slow connection longer than an answer is waited for.
-  if (hasErrored(outcome) && most > CHANGES_PER_PAGE) return CHANGES_PER_PAGE;
-
-  const page = hasSucceeded(outcome) ? outcome.payload.changes : [];
+  const page = outcome.payload.changes;
   const entries = page.filter((entry): entry is ChangeRecord => !!entry);
   if (entries.length > 0) yield* takeNews(entries, { cursor, known, own });
-  if (hasGap && hasSucceeded(outcome)) yield* call(applyWhenStill, refreshLists, cursor);
+  if (hasGap) yield* call(applyWhenStill, refreshLists, cursor);
   yield* bringBackTabBar();
 
-  // A page that was given up comes again at once, unless the box has yet to answer the change.
-  if (entries.length > 0 && canUndoAny(own)) return own.some((change) => underWay.has(change)) ? 0 : most;
+  const isGivenUp = entries.length > 0 && canUndoAny(own);
+  // It comes again at once, unless the box has yet to answer the change.
+  if (isGivenUp) return own.some((change) => underWay.has(change)) ? 0 : most;
   // A cursor that stands still would bring the same page for ever.
   const hasMore = page.length >= CHANGES_PER_PAGE && (yield* select(selectors.getDeltaChangesToken)) !== cursor;
   return hasMore ? most : 0;
