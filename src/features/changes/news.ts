@@ -134,9 +134,8 @@ function withItsBox(entry: ChangeRecord, { state }: Survey): ChangeRecord {
   return { ...entry, file: { ...entry.file, deviceId, network } };
 }
 
-function noteShareTab(news: News, entry: ChangeRecord, { state }: Survey) {
-  if (news.isShareTabStale && news.shareTabDelay) return;
-  const { fileID: id = '', file, filePerm, fileGroupID, fileGroup, fileGroupPermID, fileGroupPerm } = entry;
+function noteSharedFile(news: News, entry: ChangeRecord, { state }: Survey) {
+  const { fileID: id = '', file, filePerm } = entry;
   const folder = getOpenSharedFolder(state);
   const known = state.sharedWithMe.sharedFilesInfo[id];
 
@@ -144,11 +143,21 @@ function noteShareTab(news: News, entry: ChangeRecord, { state }: Survey) {
   else if (!tellsGone(entry)) news.isShareTabStale ||= !!known?.name && !!file?.name && known.name !== file.name;
   else if (known && state.sharedWithMe.folders[folder]?.has(id)) news.shareTab.remove.push({ id, folder });
   if (file?.network) news.shareTab.add.push({ id, file: entry, folder });
+}
 
+function noteSharedAlbum(news: News, entry: ChangeRecord, { state }: Survey) {
+  const { fileGroupID, fileGroup, fileGroupPermID, fileGroupPerm } = entry;
   if (!fileGroupPermID) return;
   const isForMe = !!fileGroupPerm?.fileGroupID && fileGroupPerm.entity?.id === getUserId(state);
   if (isForMe) news.shareTabDelay = SHARED_ALBUM_DELAY;
   else if (!fileGroup && !fileGroupID) news.isShareTabStale = true;
+}
+
+function noteShareTab(news: News, entry: ChangeRecord, survey: Survey) {
+  // It is read anew both at once and later, which brings all the rest.
+  if (news.isShareTabStale && news.shareTabDelay) return;
+  noteSharedFile(news, entry, survey);
+  noteSharedAlbum(news, entry, survey);
 }
 
 function noteFile(news: News, entry: ChangeRecord, { state, onTimeline, gone }: Survey) {
