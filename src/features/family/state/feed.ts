@@ -64,27 +64,39 @@ interface Asked extends RequestMeta, Ask {
   readonly cards?: readonly string[];
 }
 
-/** A page of the feed, one post that was just made, or what the change feed tells. Only a page makes a feed of nothing. */
-export function mergePage(state: FeedState, page: Page, meta: Asked): FeedState {
-  const single = page.results?.[0]?.content;
-  const entries = page.fileGroups ?? (single ? [single] : []);
+/** One post that was just made, or that is empty after all. */
+function withSingle(state: FeedState, post: Entry): FeedState {
+  const others = state.posts?.filter(({ id }) => id !== idOf(post)) ?? [];
+  return { ...state, posts: isFilled(post) ? [counted(post), ...others] : others };
+}
 
-  let merged = state;
-  if (meta.activity !== FAMILY_TAB.GET_POST_DATA && !meta.delta) merged = withPage(state, page, entries, meta);
-  else if (state.posts && meta.delta) merged = { ...state, posts: withChanged(state.posts, entries, state.pageToken) };
-  else if (state.posts && single) {
-    const others = state.posts.filter(({ id }) => id !== idOf(single));
-    merged = { ...state, posts: isFilled(single) ? [counted(single), ...others] : others };
-  }
+/** Only a page makes a feed of nothing. A single post or the change feed adds to one that is loaded. */
+function withEntries(state: FeedState, page: Page, meta: Asked): FeedState {
+  const { fileGroups = [], results } = page;
+  if (!meta.delta && meta.activity !== FAMILY_TAB.GET_POST_DATA) return withPage(state, page, fileGroups, meta);
+  if (!state.posts) return state;
+  if (meta.delta) return { ...state, posts: withChanged(state.posts, fileGroups, state.pageToken) };
+  const single = results?.[0]?.content;
+  return single ? withSingle(state, single) : state;
+}
 
-  // While its files are on their way, the card made on the phone stands in for the box's half-filled post. They still are
-  // when the post was begun since the box was asked.
-  const { uploadsCount, cards } = meta;
+/**
+ * While its files are on their way, the card made on the phone stands in for the box's half-filled post. They still are when
+ * the post was begun since the box was asked.
+ */
+function withWaitingCards(state: FeedState, { uploadsCount, cards }: Asked): FeedState {
   const waiting = state.uploadingPosts?.filter(({ id }) => uploadsCount || (cards && !cards.includes(id))) ?? [];
-  const uploadingPosts = waiting.length > 0 ? waiting : null;
-  const leftOut = new Set([...(page.remove ?? []), ...waiting.map(({ id }) => id)]);
-  const posts = merged.posts?.filter(({ id }) => !leftOut.has(id)) ?? null;
-  return withRestOfOpenPost({ ...merged, posts, uploadingPosts }, state);
+  const ids = new Set(waiting.map(({ id }) => id));
+  const posts = state.posts?.filter(({ id }) => !ids.has(id)) ?? null;
+  return { ...state, posts, uploadingPosts: waiting.length > 0 ? waiting : null };
+}
+
+/** A page of the feed, one post that was just made, or what the change feed tells. */
+export function mergePage(state: FeedState, page: Page, meta: Asked): FeedState {
+  const gone = new Set(page.remove);
+  const merged = withEntries(state, page, meta);
+  const left = { ...merged, posts: merged.posts?.filter(({ id }) => !gone.has(id)) ?? null };
+  return withRestOfOpenPost(withWaitingCards(left, meta), state);
 }
 
 /**
