@@ -1,5 +1,5 @@
 // The comments of the active item, newest at the bottom, and the field in which they are written.
-import { type RefObject, useCallback, useEffect, useEffectEvent, useRef } from 'react';
+import { type RefObject, useCallback, useRef } from 'react';
 import {
   FlatList,
   Platform,
@@ -27,16 +27,15 @@ import { IS_ANIMATE_COMMENTS_LIST } from '@/config/flags';
 import type { SceneKey } from '@/config/sceneKeys';
 import { t } from '@/i18n/t';
 import { store } from '@/store/access';
-import { drafts } from '@/store/actions/content/drafts';
 import { interactions } from '@/store/actions/content/interactions';
 import { getCurrentScene } from '@/store/scenes';
 import * as select from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { ShownComment } from '@/store/state/content/interactions';
 import type { ItemRecord } from '@/store/state/content/records';
-import { useDraft } from '@/store/useDraft';
 import { getActiveItem } from '../workflows/item';
 import { Comment } from './Comment';
+import { useCommentDraft } from './commentDraft';
 import { FAINT_LINE, Field } from './Field';
 
 interface Props {
@@ -57,32 +56,20 @@ export function Comments(props: Props) {
   const comments = useSelector(select.getShownComments);
   const isOffline = useSelector(select.getIsOffline);
   const hasPageFailed = useSelector(getHasPageFailed);
-  const draftName = `comment ${useSelector(select.getActiveItemKey)}` as const;
-  const [draft, type, getLatest] = useDraft(draftName);
-  const { text = '', commentID: editedId } = draft ?? {};
+  const draft = useCommentDraft(useSelector(select.getActiveItemKey));
+  const { editedId, getLatest, edit, throwAway } = draft;
   const list = useRef<FlatList<ShownComment>>(null);
-
-  /** The comment whose change was half written when the view was last left. */
-  const leftEdit = useRef('');
-  /** Nobody knows of an edit that was given up earlier, and the next comment would take the place of the old one. */
-  const endGivenUpEdit = useEffectEvent(() => {
-    const begun = getLatest();
-    if (begun?.commentID && (begun.text === begun.over || !begun.text.trim())) type();
-    leftEdit.current = getLatest()?.commentID ?? '';
-  });
-  useEffect(() => endGivenUpEdit(), []);
 
   const shownCount = useRef(comments?.length);
   if (IS_ANIMATE_COMMENTS_LIST && shownCount.current !== comments?.length) configureNextLayoutAnimation(200, 'opacity');
   shownCount.current = comments?.length;
 
   const onEditComment = useCallback(
-    ({ id, text }: ShownComment) => {
-      leftEdit.current = '';
-      if (id) store.dispatch(drafts.onEditComment(draftName, id, text));
+    (comment: ShownComment) => {
+      edit(comment);
       field.current?.focus();
     },
-    [field, draftName],
+    [edit, field],
   );
 
   const onDeleteComment = useCallback(
@@ -95,21 +82,15 @@ export function Comments(props: Props) {
         source: sourceFromNotification ?? getCurrentScene(),
       };
       if (id) store.dispatch(interactions.onDeleteComment(id, info));
-      if (id === editedId) type();
+      if (id === editedId) throwAway();
     },
-    [itemInfo, sourceFromNotification, editedId, type],
+    [itemInfo, sourceFromNotification, editedId, throwAway],
   );
-
-  /** Who deletes what was left there begins a new comment: the empty field asks for one. */
-  function change(typed: string) {
-    const latest = getLatest();
-    type(!typed && latest?.commentID === leftEdit.current ? undefined : typed, latest?.over);
-  }
 
   function send() {
     const latest = getLatest();
     const newComment = latest?.text.trim();
-    type();
+    throwAway();
     field.current?.focus();
     if (!newComment) return;
     store.dispatch(
@@ -122,7 +103,7 @@ export function Comments(props: Props) {
   }
 
   function leaveField() {
-    if (!getLatest()?.text.trim()) type();
+    if (!getLatest()?.text.trim()) throwAway();
     onWriting(false);
   }
 
@@ -159,9 +140,9 @@ export function Comments(props: Props) {
       </View>
       <AddComment
         ref={field}
-        value={text}
+        value={draft.text}
         readOnly={!comments || (isIOS && !props.isCommentInputEditable)}
-        onChangeText={change}
+        onChangeText={draft.change}
         onFocus={() => onWriting(true)}
         onBlur={leaveField}
         onSend={() => whenOnline(send, 'offline-alert-comment-press-text')}
