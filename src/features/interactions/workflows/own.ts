@@ -59,6 +59,12 @@ export function sendLike(key: string, like: OwnLike, send: () => Promise<unknown
   const held = earlier?.place === Infinity ? earlier.held : { isLiked: !like.isGiven };
   const inLine = (step: () => Promise<unknown>) => inTurn(`reaction ${key}`, step);
 
+  /** Waits for the later presses, too. */
+  async function untilAllAreOver() {
+    const last = likes.get(key);
+    await inLine(async () => {});
+    if (last !== likes.get(key)) await untilAllAreOver();
+  }
   async function settle() {
     try {
       await inLine(async () => {
@@ -66,11 +72,7 @@ export function sendLike(key: string, like: OwnLike, send: () => Promise<unknown
         held.isLiked = like.isGiven;
       });
     } catch (refusal) {
-      let last: unknown;
-      do {
-        last = likes.get(key);
-        await inLine(async () => {});
-      } while (last !== likes.get(key));
+      await untilAllAreOver();
       if (held.isLiked !== like.isGiven) throw refusal;
     }
     return true;
