@@ -195,19 +195,24 @@ function* switchOff() {
   yield* put(backupActions.onAutoBackupStatusReceived(false));
 }
 
+function* resumeBackup(isAllowed: boolean) {
+  if (isAllowed) yield* startAutoBackup();
+  // A new iPhone that was set up from the old one knows the choice, and the first run has yet to say what it takes.
+  else if (yield* select(isFtueFinishedByUser)) yield* checkPhotoPermissions(startAutoBackup);
+}
+
 function* getCameraAutoBackupInitState(isFromLogin: boolean) {
   const isAllowed = yield* call(getUsePhotoServicesPermissionStatus);
   const isOn = yield* read('switch', stored.getBackUpStatus);
   if (isOn === undefined) return;
   const isWished = yield* call(stored.takeBackupWish, yield* select(getUserId));
-  if (!isOn && isAllowed && isWished) return yield* startWishedBackup();
-  if (isOn && isAllowed) return yield* startAutoBackup();
-  // A new iPhone that was set up from the old one knows the choice, and the first run has yet to say what it takes.
-  if (isOn) return (yield* select(isFtueFinishedByUser)) && (yield* checkPhotoPermissions(startAutoBackup));
-  if (isOn !== null && isAndroid && isFromLogin && !isAllowed) return yield* offerBackup();
-  yield* switchOff();
+  if (isOn) return yield* resumeBackup(isAllowed);
+  if (isAllowed && isWished) return yield* startWishedBackup();
   // What cannot be read is left as it is until the person switches their backup on again.
-  if (isOn !== null) yield* setCellDataForBackup({ payload: false });
+  if (isOn === null) return yield* switchOff();
+  if (isAndroid && isFromLogin && !isAllowed) return yield* offerBackup();
+  yield* switchOff();
+  yield* setCellDataForBackup({ payload: false });
 }
 
 /** Who has never switched the backup on, or has refused it, need not wait to see that it is off. */
