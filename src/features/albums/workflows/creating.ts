@@ -213,38 +213,50 @@ function* tellFailure(draft: Draft, page: DraftPage) {
   if (isOnShow) yield* put(albums.onAlbumCreationError());
 }
 
+/** The box's reply to a creation. It may come after the request has been given up, or not at all. */
+function createReply() {
+  let reply = Promise.resolve<RawResponse | undefined>(undefined);
+  let isOver = false;
+  return {
+    keep(sent: Promise<RawResponse>) {
+      reply = sent
+        .catch(() => undefined)
+        .finally(() => {
+          isOver = true;
+        });
+    },
+    isOver: () => isOver,
+    hear: () => reply.then(idOf),
+  };
+}
+
 /** With a cover the album is made of files on the box, without one of pictures that are still on the phone. */
 function* createAlbum(wish: Wish<Asked>) {
   const { box } = wish;
   const draft = wish.action.payload;
   const { name = '', previewFileID } = draft;
-  const activity = ALBUMS.CREATE_ALBUM;
   const page = yield* getDraftPage(wish);
   const known = new Set(wish.isTakenUp ? [] : Object.keys((yield* select(getAllAlbumsData)) ?? {}));
-
-  let reply = Promise.resolve<RawResponse | undefined>(undefined);
-  let isAnswered = false;
-  const keep = (sent: Promise<RawResponse>) => {
-    reply = sent
-      .catch(() => undefined)
-      .finally(() => {
-        isAnswered = true;
-      });
-  };
-
+  const reply = createReply();
   const find = () => findMade(wish, name, known);
 
-  function* create() {
+  function* ask() {
+    const activity = ALBUMS.CREATE_ALBUM;
     const meta = { activity, path: 'createAlbum', name, previewFileID };
     const send = yield* select(getGetCreateMediaAlbum);
-    const outcome = yield* request(activity, [send, { name, previewFileID }, activity, keep], meta);
-    const isRefused = !!outcome.payload && !idOf(outcome.payload);
-    const id = idOf(outcome.payload) ?? (isAnswered && !isRefused && (yield* find()));
+    const { payload } = yield* request(activity, [send, { name, previewFileID }, activity, reply.keep], meta);
+    // A reply without an id is a refusal.
+    if (payload) return idOf(payload) ?? false;
+    // As long as one may still come, nothing is looked for.
+    return (reply.isOver() && (yield* find())) || undefined;
+  }
+  function* create() {
+    const id = yield* ask();
     if (!id && box.isHere()) yield* tellFailure(draft, page);
-    return id || (isRefused ? false : undefined);
+    return id;
   }
 
-  const id = yield* wish.obtain(create, find, () => reply.then(idOf));
+  const id = yield* wish.obtain(create, find, reply.hear);
   if (!id) return;
   if (box.isHere()) yield* tellTexts(draft, true);
   const work = { id, draft, page, box, wish };
