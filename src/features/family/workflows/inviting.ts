@@ -28,6 +28,7 @@ import {
   getInviteUserEmails,
   getUserId,
 } from '@/store/selectors';
+import type { RootState } from '@/store/state';
 import { newMembersOf } from '@/store/state/content/drafts';
 import { type FAMILY_TAB, INVITE } from '@/store/types/content/family';
 import { INVITING } from '../state/invite';
@@ -51,6 +52,31 @@ export function* getPhoneContactsOnPress() {
 /** All addresses that were invited, in turn. */
 const invited = memory((): string[] => []);
 
+/** What sends a mail to these addresses, once it is their turn. */
+function getInvitation(state: RootState, emails: readonly string[]) {
+  const { registry, deviceId, token } = getRegistryAccess(state);
+  const userId = getUserId(state) ?? '';
+  const known = new Set(getInvitedUsers(state).map(({ invitationId }) => invitationId));
+  const msgid = `${INVITING.activity}_invite`;
+  const { current: done } = invited;
+  const { length: doneBefore } = done;
+
+  /** Nobody gets a second mail because an answer was lost. */
+  async function look() {
+    const listed = (await getInvites(registry, deviceId, userId, token, msgid)) ?? [];
+    const sent = listed.filter(({ invitationId }) => !known.has(invitationId)).map(({ email }) => email.toLowerCase());
+    return emails.every((email) => sent.includes(email.toLowerCase())) || undefined;
+  }
+  async function send() {
+    // An invitation that was on its way at the press may have gone to some of them.
+    const due = emails.filter((email) => !done.includes(email, doneBefore));
+    const write = () => sendInvite(registry, deviceId, due, token, msgid);
+    if (due.length > 0) await writeOrLook<unknown>(write, look);
+    done.push(...due);
+  }
+  return () => changeInvitations(send);
+}
+
 /** Members are spared an invitation. `onAllMembers` is called when that leaves nobody. Tells whether the text is done with. */
 function* sendInvitations(entered: readonly string[], onAllMembers?: () => unknown) {
   if (entered.length === 0) return false;
@@ -60,33 +86,14 @@ function* sendInvitations(entered: readonly string[], onAllMembers?: () => unkno
   }
 
   const members = (yield* select(getFDetailsUsers)).filter(({ isInviteSent }) => !isInviteSent);
-  const kept = entered.filter((address) => !members.some(({ email }) => email === address));
-  if (kept.length < entered.length) yield* put(invite.onDeviceUserEmailEntered(yield* select(getCurrentSceneName)));
-  if (kept.length === 0) {
+  const guests = entered.filter((address) => !members.some(({ email }) => email === address));
+  if (guests.length < entered.length) yield* put(invite.onDeviceUserEmailEntered(yield* select(getCurrentSceneName)));
+  if (guests.length === 0) {
     if (onAllMembers) yield* call(onAllMembers);
     return true;
   }
 
-  const { registry, deviceId, token } = yield* select(getRegistryAccess);
-  const [userId, emails] = [(yield* select(getUserId)) ?? '', [...new Set(kept)]];
-  const known = new Set((yield* select(getInvitedUsers)).map(({ invitationId }) => invitationId));
-  const msgid = `${INVITING.activity}_invite`;
-  /** Nobody gets a second mail because an answer was lost. */
-  const look = async () => {
-    const listed = (await getInvites(registry, deviceId, userId, token, msgid)) ?? [];
-    const sent = listed.filter(({ invitationId }) => !known.has(invitationId)).map(({ email }) => email.toLowerCase());
-    return emails.every((email) => sent.includes(email.toLowerCase())) || undefined;
-  };
-  const { current: done } = invited;
-  const { length: doneBefore } = done;
-  const send = () =>
-    changeInvitations(async () => {
-      // An invitation that was on its way at the press may have gone to some of them.
-      const due = emails.filter((email) => !done.includes(email, doneBefore));
-      const write = () => sendInvite(registry, deviceId, due, token, msgid);
-      if (due.length > 0) await writeOrLook<unknown>(write, look);
-      done.push(...due);
-    });
+  const send = yield* select(getInvitation, [...new Set(guests)]);
   const outcome = yield* requestSequence([send], INVITING);
   // The field does not wait for the list with those who have been invited, or a press meanwhile would invite them anew.
   if (!wasCancelled(outcome)) yield* fork(getInvitationsList, true);
