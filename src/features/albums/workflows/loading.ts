@@ -228,6 +228,16 @@ export function* getMoreAlbumFiles(id: string) {
 /** Only these show a dialog about an album that is gone. */
 const WITH_DIALOG = ['albumsTab', 'shareTab'];
 
+/** Closes the album's page, and says why. Whoever has never tried to open the album hears nothing. */
+function* dropAlbum(id: string) {
+  if (id !== (yield* select(selectors.getSelectedAlbumId))) return yield* put(albums.onUnavailable(id, false));
+  const isInFront = getSceneBeneathLock() === 'albumPage';
+  if (isInFront) close('albumPage');
+  // A notification may have opened the album over any page. There the dialog would wait for another day.
+  const needsToast = isInFront && !WITH_DIALOG.includes(getSceneBeneathLock());
+  yield* put(albums.onUnavailable(id, !needsToast, needsToast));
+}
+
 /** Loads an album's record. One that is gone, or no longer shared with the person, is dropped, and its page closes. */
 export function* getAlbumDataRequest(id: string, { isRefresh = false, doNotRefresh = false } = {}) {
   if (!(yield* select(selectors.getIsOnline))) return;
@@ -236,14 +246,7 @@ export function* getAlbumDataRequest(id: string, { isRefresh = false, doNotRefre
   const meta = { activity, path: 'getAlbumData', id, isRefresh, doNotRefresh };
   const read = () => readWithOwn(() => getAlbum({ id }, activity), withOwn);
   const outcome = yield* request(activity, [read], meta);
-  if (hasErrored(outcome) && refusedWith(outcome.meta) === 404) {
-    const isOpen = id === (yield* select(selectors.getSelectedAlbumId));
-    const isInFront = isOpen && getSceneBeneathLock() === 'albumPage';
-    if (isInFront) close('albumPage');
-    // A notification may have opened the album over any page. There the dialog would wait for another day.
-    const isOverOther = isInFront && !WITH_DIALOG.includes(getSceneBeneathLock());
-    yield* put(albums.onUnavailable(id, isOpen && !isOverOther, isOverOther));
-  }
+  if (hasErrored(outcome) && refusedWith(outcome.meta) === 404) yield* dropAlbum(id);
   return outcome;
 }
 
