@@ -30,6 +30,7 @@ export function useUpkeep() {
 
   useClosingWhenGone(id);
   useDeletionWhenEmptied(id);
+  useFilesFurtherDown();
   useFirstCover(id);
 }
 
@@ -48,11 +49,8 @@ function useClosingWhenGone(id: string) {
 
 /** An empty grid alone proves nothing: its removal may yet be refused. The box's own count must agree. */
 function useDeletionWhenEmptied(id: string) {
-  const { onClearSelectedAlbumData, onDeleteAlbum, onMediaGetMoreAlbumFiles } = useActions(albums);
+  const { onClearSelectedAlbumData, onDeleteAlbum } = useActions(albums);
   const hasFiles = useSelector(getSelectedAlbumFiles).length > 0;
-  const pageToken = useSelector(getSelectedAlbumPageToken);
-  // Undefined until the album has begun to load, and null while all that is known is from an earlier time.
-  const hasNextPage = !!useSelector(getIsOnline) && pageToken !== '' && pageToken !== undefined;
   const total = useSelector(getTotal);
   const count = useSelector(getOpenAlbum).count;
   const isAwaitingUploads = useSelector((state: RootState) => getIsAwaitingUploads(state, id));
@@ -62,14 +60,22 @@ function useDeletionWhenEmptied(id: string) {
     if (hasFiles) filledId.current = id;
     // The last one may have arrived before the box counts it. If none ever does, a load of the list deletes the album.
     else if (isAwaitingUploads) filledId.current = undefined;
-    if (hasFiles || filledId.current !== id || total !== 0 || count !== 0) return;
+    const isEmptied = !hasFiles && filledId.current === id;
+    if (!isEmptied || total !== 0 || count !== 0) return;
     filledId.current = undefined;
     dismissOverflowSheet();
     onDeleteAlbum({ isEmptied: true });
     onClearSelectedAlbumData();
   }, [id, hasFiles, isAwaitingUploads, total, count, onDeleteAlbum, onClearSelectedAlbumData]);
+}
 
-  // A list without rows has no end to come near to.
+/** Asks for the next page when all files on show have gone: a list without rows has no end to come near to. */
+function useFilesFurtherDown() {
+  const { onMediaGetMoreAlbumFiles } = useActions(albums);
+  const hasFiles = useSelector(getSelectedAlbumFiles).length > 0;
+  const pageToken = useSelector(getSelectedAlbumPageToken);
+  // Undefined until the album has begun to load, and null while all that is known is from an earlier time.
+  const hasNextPage = !!useSelector(getIsOnline) && pageToken !== '' && pageToken !== undefined;
   useEffect(() => {
     if (!hasFiles && hasNextPage) onMediaGetMoreAlbumFiles();
   }, [hasFiles, hasNextPage, onMediaGetMoreAlbumFiles]);
