@@ -83,18 +83,23 @@ interface Wish {
   readonly deviceProxyURL?: string;
 }
 
+/** The explorer reads its spinner and its failure from these paths, and must not take another box's for its own. */
+function pathOf({ deviceId, isManualRefresh, isSilent }: Wish, isOtherDevice: boolean) {
+  if (isOtherDevice) return `fileSystems.${deviceId}`;
+  if (isSilent) return SILENT;
+  return isManualRefresh ? 'fileSystems.refresh' : 'fileSystems';
+}
+
 /** The relay of the box whose shares are listed, while a place for the backup is chosen. Else the selected box's. */
 const listed = memory((): string | undefined => undefined);
 
 export function* getAllFileSystems({ payload = {} }: { readonly payload?: Wish } = {}) {
-  const { deviceId, deviceProxyURL, isManualRefresh, isSilent } = payload;
+  const { deviceId, deviceProxyURL, isSilent } = payload;
   const { deviceId: selected, deviceUrl = '', token = '' } = yield* select(getRequestContext);
   const isOtherDevice = !!deviceId && deviceId !== selected;
-  const ownPath = isSilent ? SILENT : `fileSystems${isManualRefresh ? '.refresh' : ''}`;
-  // The explorer reads its spinner and its failure from these paths, and must not take another box's for its own.
-  const path = isOtherDevice ? `fileSystems.${deviceId}` : ownPath;
   // Where a place is chosen for what another app shares, a failure ends the share.
   const reading = deviceProxyURL ? readTwice : readOnce;
+  const path = pathOf(payload, isOtherDevice);
   const list = yield* listFileSystems(deviceProxyURL || deviceUrl, token, path, reading);
   if (list === 'CANCELLED' || (list === 'ERRORED' && isSilent)) return;
   // The list may be another box's by now, or again.

@@ -82,12 +82,16 @@ type Renamed = Task<string | undefined>;
 /** By item, its latest rename. */
 const renames = memory(() => new Map<string, Renamed>());
 
+/** Two renames of one item go one after the other, so that the later wins and a failure brings back a real name. */
+function* nameAfter(earlier: Renamed | undefined, shownName: string) {
+  if (!earlier?.isRunning()) return shownName;
+  yield* join(earlier);
+  return earlier.result<string>();
+}
+
 /** Gives the name that the item has on the box afterwards, and nothing when the session or the box has changed. */
 function* sendRename({ id, mimeType, name: shownName, newName }: Renaming['payload'], earlier?: Renamed) {
-  // Two renames of one item go one after the other, so that the later wins and a failure brings back a real name.
-  const isQueued = earlier?.isRunning();
-  if (earlier && isQueued) yield* join(earlier);
-  const name = isQueued ? earlier?.result<string>() : shownName;
+  const name = yield* nameAfter(earlier, shownName);
   if (name === undefined) return undefined;
   const { deviceUrl = '', token = '' } = yield* select(getRequestContext);
   const madeAt = (yield* select(getFiles)).get(id)?.cTime;
