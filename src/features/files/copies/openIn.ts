@@ -79,28 +79,18 @@ function* untilInFront() {
   }
 }
 
-function* prepare(request: Request) {
-  const { isSendCopy, in3rdPartyApp } = request;
-  const file = yield* select(recordOf, request);
-  const { mimeType = '', extension = '', size = 0 } = file;
-  if (!(yield* select(getBoxOf))(file).url) throw new Error('The box of the file is not known');
-  if (!isSendCopy) yield* localyticsTagEvent(EVENT.notification_open_in, { type: extension, size: String(size) });
+/** The other app streams the video from the box. */
+function* handOverVideo(file: Wanted) {
+  // It asks by the address that it is given to the end of the video.
+  yield* call(renewIfExpired, file.video?.duration ?? 0);
+  yield* untilInFront();
+  if (!(yield* select(getPrepareToExport))) return;
+  yield* put(ui.onOpenLinkRecieved((yield* select(getContentOf))(file).videoForApps()));
+}
 
-  if (mimeType.startsWith('video/') && !isSendCopy) {
-    // The other app asks by the address that it is given to the end of the video.
-    yield* call(renewIfExpired, file.video?.duration ?? 0);
-    yield* untilInFront();
-    if (!(yield* select(getPrepareToExport))) return;
-    return yield* put(ui.onOpenLinkRecieved((yield* select(getContentOf))(file).videoForApps()));
-  }
-
-  const officeApp = chosenOfficeApp(in3rdPartyApp, mimeType);
-  if (officeApp && !(yield* call(checkIsOfficeInstalled, officeApp))) {
-    yield* put(ui.onCancelExport());
-    return yield* call(openURL, INSTALL_OFFICE_LINKS[officeApp]);
-  }
+function* handOverCopy(file: Wanted, { isSendCopy, in3rdPartyApp }: Request) {
   yield* removeOldCopies();
-  if (!(yield* call(checkFreeSpace, size))) {
+  if (!(yield* call(checkFreeSpace, file.size ?? 0))) {
     yield* put(ui.onFullMobileStorage());
     return yield* cancelOpen();
   }
@@ -111,9 +101,25 @@ function* prepare(request: Request) {
   if (path) yield* untilInFront();
   if (!(yield* select(getPrepareToExport))) return;
   if (!path) return yield* put(ui.onCancelExport());
-  const copy = { url: urlOfPath(path), mimeType, in3rdPartyApp };
+  const copy = { url: urlOfPath(path), mimeType: file.mimeType ?? '', in3rdPartyApp };
   if (isSendCopy) copiesToSend.add(copy);
   yield* put(ui.onOpenLinkRecieved(copy));
+}
+
+function* prepare(request: Request) {
+  const { isSendCopy, in3rdPartyApp } = request;
+  const file = yield* select(recordOf, request);
+  const { mimeType = '', extension = '', size = 0 } = file;
+  if (!(yield* select(getBoxOf))(file).url) throw new Error('The box of the file is not known');
+  if (!isSendCopy) yield* localyticsTagEvent(EVENT.notification_open_in, { type: extension, size: String(size) });
+  if (mimeType.startsWith('video/') && !isSendCopy) return yield* handOverVideo(file);
+
+  const officeApp = chosenOfficeApp(in3rdPartyApp, mimeType);
+  if (officeApp && !(yield* call(checkIsOfficeInstalled, officeApp))) {
+    yield* put(ui.onCancelExport());
+    return yield* call(openURL, INSTALL_OFFICE_LINKS[officeApp]);
+  }
+  yield* handOverCopy(file, request);
 }
 
 function* openIn({ payload }: { readonly payload: Request }) {

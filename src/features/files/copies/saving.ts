@@ -52,6 +52,14 @@ async function removeLeftovers() {
   await Promise.allSettled(left.map(({ path }) => files.remove(path)));
 }
 
+/** Beside what the saves under way have still to write. */
+function* hasRoomFor(size: number) {
+  tidying ??= removeLeftovers().catch(() => {});
+  yield* call(() => tidying);
+  const promised = [...saves].reduce((sum, { bytes }) => sum + bytes, 0);
+  return yield* call(checkFreeSpaceOnDeviceAndCompare, size, promised);
+}
+
 function* saveToCameraRoll({ payload: file }: ReturnType<typeof detailView.onSaveToCameraRoll>) {
   const { id, name, extension = '', size = 0 } = file;
   // Of a long save little shows, so somebody may ask for it again. They still want the film on their phone once.
@@ -59,17 +67,11 @@ function* saveToCameraRoll({ payload: file }: ReturnType<typeof detailView.onSav
   const save: Save = { id, bytes: 0, listeners: new Set() };
   saves.add(save);
   let isSaved = false;
-  let path: string | undefined;
+  let copy: string | undefined;
   let log: ReturnType<typeof startSumo> | undefined;
   try {
-    tidying ??= removeLeftovers().catch(() => {});
-    yield* call(() => tidying);
-    const promised = [...saves].reduce((sum, { bytes }) => sum + bytes, 0);
-    if (!(yield* call(checkFreeSpaceOnDeviceAndCompare, size, promised))) {
-      return yield* put(detailView.onSaveToCameraRollError());
-    }
-    const copy = `${directory()}/${temporaryName(file)}`;
-    path = copy;
+    if (!(yield* hasRoomFor(size))) return yield* put(detailView.onSaveToCameraRollError());
+    copy = `${directory()}/${temporaryName(file)}`;
     save.bytes = 2 * size;
     yield* put(detailView.onSaveToCameraRollStarted());
     const source = { uri: (yield* select(getContentOf))(file).whole() };
@@ -91,7 +93,7 @@ function* saveToCameraRoll({ payload: file }: ReturnType<typeof detailView.onSav
   } finally {
     saves.delete(save);
     for (const tell of save.listeners) tell(isSaved);
-    deleteLocalCachedFile(path);
+    deleteLocalCachedFile(copy);
     log?.endSumo();
   }
 }
