@@ -141,15 +141,44 @@ export const FolderEnd = ({ paginationInProcess, hasFailed, onRetry, actionButto
   </View>
 );
 
-interface SelectAllProps extends Omit<FolderListProps, 'filesAndFolders'> {
+type Folder = Omit<FolderListProps, 'filesAndFolders'>;
+
+interface SelectAllProps extends Folder {
   readonly items: readonly FileRecord[];
   /** Items that arrive are selected too: after "Select all", until a row is pressed. */
   readonly followsAll: boolean;
   readonly setFollowsAll: (followsAll: boolean) => void;
 }
 
+function useArrivals(ids: readonly string[], followsAll: boolean, onFilesSelectAll: Props['onFilesSelectAll']) {
+  const known = useRef(ids);
+  useLayoutEffect(() => {
+    const before = new Set(known.current);
+    known.current = ids;
+    if (followsAll && ids.some((id) => !before.has(id))) onFilesSelectAll(ids);
+  }, [ids, followsAll, onFilesSelectAll]);
+}
+
+/** All of a folder is more than what is loaded of it, so it is read to its end. */
+function useRestOfFolder(folder: Folder, ids: readonly string[], isAllSelected: boolean, followsAll: boolean) {
+  const { folderId, pageToken, hasFailed, onReadingAll, onScrollThresholdReached } = folder;
+  const isCut = followsAll && !!pageToken;
+  // A host may ask for no page while it is out of sight.
+  const isInFront = useIsFocused();
+  const readOn = useEffectEvent(() => onScrollThresholdReached(folderId));
+  useEffect(() => {
+    if (isCut && isAllSelected && isInFront) readOn();
+  }, [isCut, isAllSelected, ids, isInFront]);
+
+  const isReading = isCut && !hasFailed;
+  useLayoutEffect(() => {
+    onReadingAll(isReading);
+    return () => onReadingAll(false);
+  }, [isReading, onReadingAll]);
+}
+
 function SelectAll({ items, followsAll, setFollowsAll, ...folder }: SelectAllProps) {
-  const { selected, pageToken, hasFailed, onFilesSelectAll, onReadingAll } = folder;
+  const { selected, onFilesSelectAll } = folder;
   const { textClr } = useTheme();
   const fileSystems = useSelector(getFileSystems);
   const ids = useMemo(
@@ -157,28 +186,9 @@ function SelectAll({ items, followsAll, setFollowsAll, ...folder }: SelectAllPro
     [items, fileSystems],
   );
   const isAll = ids.length > 0 && ids.every((id) => selected.has(id));
-
-  const known = useRef(ids);
-  useLayoutEffect(() => {
-    const before = new Set(known.current);
-    known.current = ids;
-    if (followsAll && ids.some((id) => !before.has(id))) onFilesSelectAll(ids);
-  }, [ids, followsAll, onFilesSelectAll]);
+  useArrivals(ids, followsAll, onFilesSelectAll);
+  useRestOfFolder(folder, ids, isAll, followsAll);
   useEffect(() => () => setFollowsAll(false), [setFollowsAll]);
-
-  // All of a folder is more than what is loaded of it.
-  const isCut = followsAll && !!pageToken;
-  // A host may ask for no page while it is out of sight.
-  const isInFront = useIsFocused();
-  const readOn = useEffectEvent(() => folder.onScrollThresholdReached(folder.folderId));
-  useEffect(() => {
-    if (isCut && isAll && isInFront) readOn();
-  }, [isCut, isAll, ids, isInFront]);
-  const isReading = isCut && !hasFailed;
-  useLayoutEffect(() => {
-    onReadingAll(isReading);
-    return () => onReadingAll(false);
-  }, [isReading, onReadingAll]);
 
   const press = () => {
     tagEvent(EVENT.select_all);
