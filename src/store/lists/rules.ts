@@ -125,7 +125,10 @@ export const placed = <T extends Item>(
 ): readonly T[] => allPlaced(items, [record], isBefore, open);
 
 /** What a screen shows: "nothing here yet" needs an answer that was empty, and a failure hides nothing that is there. */
-export function shownOf({ items, pageToken }: Partial<Listed<Item>>, hasFailed: boolean) {
+export function shownOf(
+  { items, pageToken }: { readonly items?: readonly unknown[] | null; readonly pageToken?: PageToken },
+  hasFailed: boolean,
+) {
   if (items?.length) return 'items';
   if (hasFailed) return 'failure';
   return items && pageToken === '' ? 'nothing' : 'loading';

@@ -101,8 +101,7 @@ export function AlbumsList({ onScroll, bookmark }: Props) {
 
   // An album that was opened or made before the list has come would pass for all of them.
   const isAwaited = pageToken === undefined && !hasFailed;
-  const hasItems = !!rows?.[0] && !(isAwaited && isLoading);
-  const shown = hasItems ? 'items' : shownOf({ items: rows && [], pageToken }, hasFailed);
+  const shown = isAwaited && isLoading ? 'loading' : shownOf({ items: entries, pageToken }, hasFailed);
   // A list without rows has no end to come near to. Nobody may have asked for it, as while the box was away.
   useUsedUp((isAwaited || shown === 'loading') && !isLoading && canList, loadMore);
 

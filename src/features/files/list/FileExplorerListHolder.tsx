@@ -91,9 +91,7 @@ export function FileExplorerListHolder(props: HolderProps) {
   const onPull = () => reload(true);
   const onRetry = () => (pageToken ? onScrollThresholdReached(folderId) : reload(false));
   const list = { ...props, bookmark, onPull, onRetry };
-  const lacksAnswer =
-    shares === undefined && shownOf({ items: filesAndFolders ?? undefined, pageToken }, hasFailed) === 'loading';
-
+  const lacksAnswer = shares === undefined && shownOf({ items: filesAndFolders, pageToken }, hasFailed) === 'loading';
   const isUsedUp = lacksAnswer && !!pageToken && !props.loading && !props.paginationInProcess;
   useUsedUp(isUsedUp, () => onScrollThresholdReached(folderId));
 
