@@ -14,7 +14,7 @@ import { store } from '@/store/access';
 import { pip } from '@/store/actions/app/agreements';
 import { session } from '@/store/actions/app/session';
 import { memory } from '@/store/memory';
-import { hasErrored, hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
+import { hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
   getAuthServiceOld,
@@ -108,23 +108,27 @@ export function* lacksAgreement() {
   return false;
 }
 
-/** False when the session ended on the way. */
-function* alignOwnedDevices(msgid: string) {
-  const { deviceUrl = '', idToken = '' } = yield* select(getDeviceServiceCredentials);
-  const meta = { activity, path: 'device' };
-  for (const deviceId of yield* select(getOwnBoxes)) {
-    const read = yield* readAgreementOf(deviceId, msgid);
-    if (wasCancelled(read)) return;
-    if (hasErrored(read)) continue;
-    // Read only now, so that a slow check does not undo what the person has just chosen.
-    const accepted = yield* select(getIsPipEnabled);
-    const agreement = read.payload;
+/** Brings the agreement of a box in line with the person's answer. False when the session ended on the way. */
+function* alignDevice(deviceId: string, msgid: string) {
+  const read = yield* readAgreementOf(deviceId, msgid);
+  if (!hasSucceeded(read)) return !wasCancelled(read);
+  const agreement = read.payload;
+  // Read only now, so that a slow check does not undo what the person has just chosen.
+  const accepted = yield* select(getIsPipEnabled);
+  if (!agreement) {
     // Whoever has left the question is held to what they have answered before, and without that to a no.
-    if (!agreement && !IS_PVO && !(yield* select(isBeingAsked))) yield* agreeFor(deviceId, !!accepted);
-    if (!agreement || typeof accepted !== 'boolean' || agreement.accepted === accepted) continue;
-    const { agreementId } = agreement;
-    const write = yield* requestSequence([changeAgreement, deviceUrl, idToken, agreementId, accepted, msgid], meta);
-    if (wasCancelled(write)) return;
+    if (!IS_PVO && !(yield* select(isBeingAsked))) yield* agreeFor(deviceId, !!accepted);
+    return true;
+  }
+  if (typeof accepted !== 'boolean' || agreement.accepted === accepted) return true;
+  const { deviceUrl = '', idToken = '' } = yield* select(getDeviceServiceCredentials);
+  const change = [changeAgreement, deviceUrl, idToken, agreement.agreementId, accepted, msgid] as const;
+  return !wasCancelled(yield* requestSequence(change, { activity, path: 'device' }));
+}
+
+function* alignOwnedDevices(msgid: string) {
+  for (const deviceId of yield* select(getOwnBoxes)) {
+    if (!(yield* alignDevice(deviceId, msgid))) return;
   }
 }
 
