@@ -102,24 +102,37 @@ function createCastPlayer(file: FileRecord, onChange: () => void) {
     });
   }
 
-  function onEnd() {
-    videoEventID = generateCorrelationId();
-    set({ seekingTo: undefined, isListOpen: false });
+  /** The television has the video no more, whatever has taken it. */
+  function onGone({ chromecastPaused, progress }: CastMediaInfoState) {
+    if (chromecastPaused && !isCasting()) set({ leftAt: progress ?? 0 });
+    else {
+      videoEventID = generateCorrelationId();
+      set({ seekingTo: undefined, isListOpen: false });
+    }
+    const { failedAt } = getCastMediaInfo(store.getState());
+    if (failedAt !== undefined) set({ lostAt: failedAt || sentFrom });
   }
 
-  /** Plays, pauses or goes on. */
+  function play() {
+    if (state.choice && state.leftAt !== undefined) start(state.choice, state.leftAt);
+    else if (!state.isDeciding) decide(true, state.lostAt);
+  }
+
+  function goOn(cast: CastMediaInfoState) {
+    if (state.choice && hasMoved(cast)) handOver(state.choice, cast.progress ?? 0);
+    else togglePauseCast(false);
+  }
+
+  function pause() {
+    sendVideoPlayBackLogs(logged(), 'VIDEO_PAUSE');
+    togglePauseCast(true);
+  }
+
   function onPlay() {
     const cast = onAir();
-    if (!cast) {
-      if (state.choice && state.leftAt !== undefined) start(state.choice, state.leftAt);
-      else if (!state.isDeciding) decide(true, state.lostAt);
-    } else if (cast.chromecastPaused) {
-      if (state.choice && hasMoved(cast)) handOver(state.choice, cast.progress ?? 0);
-      else togglePauseCast(false);
-    } else if (cast.progress) {
-      sendVideoPlayBackLogs(logged(), 'VIDEO_PAUSE');
-      togglePauseCast(true);
-    }
+    if (!cast) play();
+    else if (cast.chromecastPaused) goOn(cast);
+    else if (cast.progress) pause();
   }
 
   return {
@@ -140,11 +153,7 @@ function createCastPlayer(file: FileRecord, onChange: () => void) {
       followed = cast;
       if (isPlaying(cast) !== isPlaying(before)) store.dispatch(videoPlayer.onVideoPlay(isPlaying(cast)));
       if (cast && !state.choice) set({ choice: castRestoreState(cast) });
-      if (cast || !before) return;
-      if (before.chromecastPaused && !isCasting()) set({ leftAt: before.progress ?? 0 });
-      else onEnd();
-      const { failedAt } = getCastMediaInfo(store.getState());
-      if (failedAt !== undefined) set({ lostAt: failedAt || sentFrom });
+      if (before && !cast) onGone(before);
     },
 
     onSeekStart: (seekingTo: number) => set({ seekingTo }),
