@@ -167,15 +167,9 @@ function People({ ownerId }: { readonly ownerId?: string }) {
   const isInviting = useSelector(select.getAlbumsShareStarted);
   const currentUserId = useSelector(select.getUserId);
   const accessRequestsCount = useSelector(select.getAlbumAccessRequestsCount);
-  const sharedWith = !!users &&
-    !isInviting &&
-    users.length > 1 && { users, ownerId, currentUserId, accessRequestsCount };
-
-  function content() {
-    if (!users || isInviting) return <Spinner size="small" color={colors.white} />;
-    if (!sharedWith) return <Icon name="family" size={28} color={colors.white} />;
-    return <AlbumSharedWith {...sharedWith} />;
-  }
+  const known = isInviting ? undefined : users;
+  const sharedWith =
+    known && known.length > 1 ? { users: known, ownerId, currentUserId, accessRequestsCount } : undefined;
   return (
     <Touchable
       accessibilityLabel={t('albums-private-share-button')}
@@ -183,7 +177,9 @@ function People({ ownerId }: { readonly ownerId?: string }) {
       onPress={commands.openSharePage}
       style={styles.people}
     >
-      {content()}
+      {!known && <Spinner size="small" color={colors.white} />}
+      {known && !sharedWith && <Icon name="family" size={28} color={colors.white} />}
+      {sharedWith && <AlbumSharedWith {...sharedWith} />}
     </Touchable>
   );
 }

@@ -78,16 +78,17 @@ function* invite(albumId: string, emails: readonly string[]) {
   if (!hasSucceeded(found) || !found.payload.data?.length) return failure(found, 'ERROR_ON_FETCH_USERS');
 
   const people = found.payload.data.map(entityOf);
-  const entities = people.filter(
+  const newcomers = people.filter(
     ({ id, type }) => !held.some(({ entity }) => entity.id === id && entity.type === type),
   );
+  // Of an earlier invitation that was cut short, the person may not have heard.
   const isUntold = yield* call(invited.readUntold, userId);
-  const ids = people.filter((one) => entities.includes(one) || isUntold([albumId], [one.id])).map(({ id }) => id);
+  const ids = people.filter((one) => newcomers.includes(one) || isUntold([albumId], [one.id])).map(({ id }) => id);
   if (ids.length === 0) return emails.includes(ownEmail ?? '') ? 'MATCHES_CURRENT_USER' : 'EMAILS_EXIST';
 
   yield* call(invited.begin, userId, [albumId], ids);
-  if (entities.length > 0) {
-    const granted = yield* requestSequence([grant, albumId, entities, FILE_GROUP_PERMISSIONS.OWNER, granting], {
+  if (newcomers.length > 0) {
+    const granted = yield* requestSequence([grant, albumId, newcomers, FILE_GROUP_PERMISSIONS.OWNER, granting], {
       activity: granting,
       path: '',
     });
