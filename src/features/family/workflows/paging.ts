@@ -51,14 +51,26 @@ const MOST_NEW = 3 * POSTS_LIMIT;
 /** The feed was read to its end, and no news of a removal have come since. */
 const end = memory(() => ({ isNew: false }));
 
+/** Stored posts have no token by which they would go on, so they are read again with what follows. */
+function getAsk(state: RootState, wanted: Ask, isRefresh: boolean): Ask {
+  const isStored = getFamilyTabPageToken(state) === null;
+  if (isRefresh || !isStored) return wanted;
+  return { ...wanted, reach: (getFamilyPostsSelector(state)?.length ?? 0) + 1 };
+}
+
+/** Whoever reads further down, or has opened a post, would lose their place in a list that does not reach down to it. */
+function reachingTo(loaded: readonly Item[]) {
+  const known = new Set(loaded.map(({ id }) => id));
+  return (posts: readonly Item[], hasFailed = false) =>
+    hasFailed || known.size === 0 || posts.length >= MOST_NEW || posts.some(({ id }) => known.has(id));
+}
+
 /** Tells how many posts have come. A page that is kept from being asked for counts as one without an answer. */
 function* loadPosts(_: string, wanted: Ask, { isRefresh = false, isManualRefresh, uploadsCount }: Load) {
   if (!(yield* select(getCurrentDeviceID)) || !(yield* select(getIsOnline))) return false;
   const activity = FAMILY_TAB.GET_POSTS;
-  // Stored posts have no token by which they would go on, so they are read again with what follows.
-  const isStored = (yield* select(getFamilyTabPageToken)) === null;
-  const loaded = (yield* select(getFamilyPostsSelector)) ?? [];
-  const ask = isStored && !isRefresh ? { ...wanted, reach: loaded.length + 1 } : wanted;
+  const ask = yield* select(getAsk, wanted, isRefresh);
+  const isEnough = isRefresh ? reachingTo((yield* select(getFamilyPostsSelector)) ?? []) : undefined;
   const getFamilyPosts = yield* select(getGetFamilyPosts);
   const meta = {
     ...ask,
@@ -71,11 +83,7 @@ function* loadPosts(_: string, wanted: Ask, { isRefresh = false, isManualRefresh
   };
   const readPage = (pageToken = '') =>
     readWithOwn(() => getFamilyPosts(POSTS_LIMIT, POST_FILE_LIMIT, pageToken, activity), withOwnInGroups);
-  // Whoever reads further down, or has opened a post, would lose their place in a list that does not reach down to it.
-  const known = new Set(isRefresh ? loaded.map(({ id }) => id) : []);
-  const meetsLoaded = (posts: readonly Item[], hasFailed = false) =>
-    hasFailed || known.size === 0 || posts.length >= MOST_NEW || posts.some(({ id }) => known.has(id));
-  const read = () => postings.readSettled(() => readPages('fileGroups', ask, readPage, meetsLoaded));
+  const read = () => postings.readSettled(() => readPages('fileGroups', ask, readPage, isEnough));
   const outcome = yield* requestSequence([read], meta);
   if (ask.pageToken && hasSucceeded(outcome) && !outcome.payload.pageToken) end.current.isNew = true;
   return hasSucceeded(outcome) && outcome.payload.fileGroups.filter(isFilled).length;
