@@ -56,17 +56,22 @@ export type Bookmarks = Map<string, Bookmark>;
 const getOrder = (state: RootState) =>
   [getMultiSortOrderByOnFileExplorer(state), getMultiSortOrderOnFileExplorer(state)].join(' ');
 
+/** Whoever searches for the same once more begins at the top. */
+function forgetResults(bookmarks: Bookmarks, key: string) {
+  for (const other of bookmarks.keys()) {
+    if (other !== key && other.startsWith(SEARCH_FOLDER_ID)) bookmarks.delete(other);
+  }
+}
+
 /** A folder that is entered, or has another order, opens at its top. */
 export function useBookmark(bookmarks: Bookmarks, folderId: string, historySize: number) {
   const key = `${folderId} ${useSelector(getOrder)}`;
   const last = useRef({ folderId, historySize });
   const isEntered = folderId !== last.current.folderId && historySize >= last.current.historySize;
   last.current = { folderId, historySize };
-  // From a folder that was found one comes back to the results. Whoever searches for the same once more begins at the top.
+  // From a folder that was found one comes back to the results.
   const isBelowResults = useSelector(getFilesHistory).includes(SEARCH_FOLDER_ID) && !key.startsWith(SEARCH_FOLDER_ID);
-  for (const other of bookmarks.keys()) {
-    if (!isBelowResults && other !== key && other.startsWith(SEARCH_FOLDER_ID)) bookmarks.delete(other);
-  }
+  if (!isBelowResults) forgetResults(bookmarks, key);
   if (!bookmarks.has(key) || (isEntered && folderId !== FS_ROOT)) bookmarks.set(key, {});
   return bookmarks.get(key);
 }
