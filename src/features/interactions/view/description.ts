@@ -22,8 +22,11 @@ export function useDescription(
   const [draft, type, getLatest] = useDraft(name);
   const [writingOf, setWritingOf] = useState<string>();
   /** What was begun earlier gives way to what has been written on another phone since. */
-  const isOutdated = ({ over, sent, everSent }: Draft) =>
-    writingOf !== itemId && sent === undefined && over !== undefined && over !== stored && !everSent?.includes(stored);
+  function isOutdated({ over, sent, everSent = [] }: Draft) {
+    const isInUse = writingOf === itemId || sent !== undefined;
+    const isOthersText = stored !== over && !everSent.includes(stored);
+    return !isInUse && over !== undefined && isOthersText;
+  }
   /** While another text is on its way, the stored one is a change too. */
   const isUnchanged = (text: string, sent?: string) => text === stored && sent === undefined;
   return {

@@ -90,6 +90,17 @@ function* isActive(item: Item) {
   return !!key && key === keyOf(yield* select(getActiveItem));
 }
 
+/** Asks once more after an interval. There is one poll: an earlier one that still waits is called off. */
+function* pollLater({ fileGroupID, fileID }: Item) {
+  const poll = Symbol();
+  loading.current.waiting = poll;
+  const isWanted = () => loading.current.waiting === poll;
+  const isDue = yield* untilNextPoll(COMMENTS_FETCH_TIMEOUT, 3 * COMMENTS_FETCH_TIMEOUT, isWanted);
+  if (!isDue || !(yield* isActive({ fileGroupID, fileID }))) return;
+  yield* requestPage('first', { meta: { fileGroupID, fileID, isChanges: true } });
+  yield* getReactions({ meta: { fileGroupID, fileID } });
+}
+
 export function* setTimeoutToGetCommentsChanges({ meta, payload }: { meta: PageMeta; payload?: CommentsPage }) {
   const { fileGroupID, fileID } = meta;
   const key = keyOf(meta);
@@ -101,15 +112,8 @@ export function* setTimeoutToGetCommentsChanges({ meta, payload }: { meta: PageM
   // A page that failed, and the second one when the list is back at its first, must be within reach again.
   const isAtFirst = payload?.pageToken === (yield* select(selectors.getCommentsPageTokens))[key];
   if (isAtFirst || meta.error) loading.current.requestedCommentPageTokens.delete(key);
-  if (!loading.current.commentsPollActive || meta.leadType === INTERACTIONS.COMMENT_SCROLL_THRESHOLD_REACHED) return;
-
-  const poll = Symbol();
-  loading.current.waiting = poll;
-  const isWanted = () => loading.current.waiting === poll;
-  const isDue = yield* untilNextPoll(COMMENTS_FETCH_TIMEOUT, 3 * COMMENTS_FETCH_TIMEOUT, isWanted);
-  if (!isDue || !(yield* isActive(meta))) return;
-  yield* requestPage('first', { meta: { fileGroupID, fileID, isChanges: true } });
-  yield* getReactions({ meta: { fileGroupID, fileID } });
+  const isOlderPage = meta.leadType === INTERACTIONS.COMMENT_SCROLL_THRESHOLD_REACHED;
+  if (loading.current.commentsPollActive && !isOlderPage) yield* pollLater(meta);
 }
 
 export function* cancelOnGoingRequestAndClearPageTokenByKey() {
