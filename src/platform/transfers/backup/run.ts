@@ -3,25 +3,21 @@ import { isRecent } from '../../clock';
 import type { PickerAsset } from '../../photo-library/types';
 import { unlessAborted } from '../../unlessAborted';
 import type { Jobs } from '../jobs';
-import { hasArrived, rest, TooLarge, Unreadable } from '../steps';
+import { rest, TooLarge, Unreadable } from '../steps';
 import { system } from '../system';
 import { type Box, CutOff, OnlyInCloud, Refusal } from '../types';
-import { folderIn, keyOf, NoRoom } from './folder';
+import { filmsInOrder } from './films';
+import { folderIn, keyOf } from './folder';
 import { SentElsewhere } from './held';
 import { findMissing, type MissingItem } from './library';
 import type { Flags, Progress } from './progress';
+import { createRoom } from './room';
 import type { Destination, StoredBackup } from './stored';
 
 /** The pauses after the failures of one item. After the last it waits for the next run. */
 const PAUSES = [2000, 5000];
-/** How long what the box tells of its free space is believed, once a refusal has proved it true. */
-const PROOF = 12 * 3_600_000;
-/** To compare a film, the phone reads it through. The person does not wait longer to hear that the box is full. */
-const LONGEST_COMPARING = 60_000;
 /** To go through the whole library takes a phone some seconds. */
 const BETWEEN_LOOKS = 300_000;
-/** How many films the box is asked about at a time. */
-const LOOKS_AT_ONCE = 10;
 /** How many photos somebody may well have taken since the last run. More than that point to a new phone. */
 const FEW = 20;
 /** How many photos are left to another device that is at work on them, until as many behind them are through. */
@@ -78,12 +74,7 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
   /** When the library was last looked through, and how many changes there had been by then. */
   let lastLook = { at: begunAt, changes: run.changes() };
   const failures = new Map<MissingItem, number>();
-  /** Since when the box has had no room for any item. */
-  let tightSince: number | undefined;
-  /** What the box tells of its free space has proved true. */
-  let isRoomTold = false;
-  /** The films whose size is known. */
-  const measured = new Set<MissingItem>();
+  const room = createRoom(jobs);
 
   /** A run that was stopped says nothing more: the record belongs to the next. */
   function goOn() {
@@ -134,36 +125,6 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
     goOn();
   }
 
-  /**
-   * First the films that have arrived after the app was ended, which are only looked at, then those that were never tried.
-   * Last come those that were begun and did not get through, the shortest first, and those that the phone has not fetched yet.
-   * These two kinds take turns at the lead, or one film that never gets through would keep the others waiting for ever.
-   */
-  async function arrangeFilms(box: Box) {
-    const begun = new Map((await jobs.all()).map((job) => [job.file.fileId, job]));
-    const jobOf = (film: MissingItem) => begun.get(keyOf(destination, film));
-    const triedAt = ({ id }: MissingItem) => triedFilms[id] ?? 0;
-    const [last] = [...films].sort((one, other) => triedAt(other) - triedAt(one));
-    // Whether a full box has room again shows without a fetch.
-    const isTurnOfUnfetched = !isRoomTold && !!last && !!jobOf(last)?.content;
-    const order = ['arrived', 'untried', ...(isTurnOfUnfetched ? ['unfetched', 'begun'] : ['begun', 'unfetched'])];
-
-    async function place(film: MissingItem) {
-      const job = jobOf(film);
-      if (job?.content) measured.add(film);
-      if (job && (await hasArrived(job, box).catch(() => false))) return { film, kind: 'arrived', within: 0 };
-      if (job?.content) return { film, kind: 'begun', within: job.content.size };
-      return { film, kind: triedAt(film) ? 'unfetched' : 'untried', within: triedAt(film) };
-    }
-    const placed: Awaited<ReturnType<typeof place>>[] = [];
-    for (let at = 0; at < films.length; at += LOOKS_AT_ONCE) {
-      placed.push(...(await Promise.all(films.slice(at, at + LOOKS_AT_ONCE).map(place))));
-      goOn();
-    }
-    placed.sort((one, other) => order.indexOf(one.kind) - order.indexOf(other.kind) || one.within - other.within);
-    films = placed.map(({ film }) => film);
-  }
-
   /** Before the others of their kind. */
   function lineUp(items: readonly MissingItem[]) {
     const placed = items.filter(({ isUnplaced }) => !isUnplaced);
@@ -180,33 +141,9 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
     // No photo waits until the box has told of each film.
     if (photos.length === 0 && films.length > 0 && !areFilmsArranged) {
       areFilmsArranged = true;
-      await arrangeFilms(await reach());
+      films = await filmsInOrder(films, { box: await reach(), destination, jobs, room, triedFilms, goOn });
     }
     return photos.shift() ?? films.shift();
-  }
-
-  async function proveRoom(item: MissingItem, box: Box) {
-    const room = await box.room().catch(() => undefined);
-    await jobs.change(keyOf(destination, item), (job) => {
-      isRoomTold = room !== undefined && !!job?.content && room < job.content.size;
-      return job && isRoomTold ? { ...job, refusedAt: Date.now() } : job;
-    });
-    return isRoomTold;
-  }
-
-  /**
-   * A photo may fit where a film does not. Two refusals in a row mean a full box. Where it tells its room, the other films
-   * are only compared with that, each once: of those whose size was known the shortest comes first. One that should have
-   * fitted, and was refused all the same, counts like a photo.
-   */
-  async function putOff(item: MissingItem, box: Box, failure: unknown) {
-    const isTold = failure instanceof NoRoom || (!isRoomTold && (await proveRoom(item, box)));
-    const isTight = tightSince !== undefined;
-    tightSince ??= performance.now();
-    const isCompared = measured.has(item) || performance.now() - tightSince > LONGEST_COMPARING;
-    if ((isTold && item.isVideo ? isCompared : isTight) || countWaiting() === 0) throw new Stop('full');
-    measured.add(item);
-    putBack(item);
   }
 
   async function store(item: MissingItem, folder: ReturnType<typeof folderIn>) {
@@ -215,10 +152,10 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
     try {
       const remoteId = await system.alone(async () => {
         goOn();
-        return folder.store(item, { box, jobs, signal, avoidsCellular: run.avoidsCellular() }, isRoomTold);
+        return folder.store(item, { box, jobs, signal, avoidsCellular: run.avoidsCellular() }, room.isTold());
       });
       show({ isAccessDenied: false });
-      tightSince = undefined;
+      room.noteTaken();
       left.delete(item);
       progress.countStored(item, remoteId);
       run.onStored(destination.deviceId);
@@ -229,7 +166,11 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
       if (failure instanceof SentElsewhere) photos.splice(STRIDE, 0, ...photos.splice(0, STRIDE));
       if (failure instanceof CutOff) return putBack(item);
       const status = statusOf(failure);
-      if (status === 507) return putOff(item, box, failure);
+      if (status === 507) {
+        const isFull = await room.isFullAfter({ item, fileId: keyOf(destination, item), failure }, box);
+        if (isFull || countWaiting() === 0) throw new Stop('full');
+        return putBack(item);
+      }
       if (status === 403) throw new Stop('denied');
       await findRoot();
       if (status === 404) folder.forget();
@@ -273,7 +214,7 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
     const ledger = stored.ledger(destination);
     await scan(ledger.readAll());
     lineUp([...left]);
-    isRoomTold = (await jobs.all()).some(({ refusedAt = 0 }) => isRecent(refusedAt, PROOF));
+    await room.recall();
     triedFilms = await ledger.triedFilms();
     const totals = await ledger.totals();
     goOn();
