@@ -32,6 +32,8 @@ interface Kind<Asked extends ActionRecord> {
   readonly grant: (wish: Wish<Asked>) => Generator;
 }
 
+type Group = Pick<FileGroupRecord, 'id' | 'cTime'>;
+
 export interface Wish<Asked extends ActionRecord = ActionRecord> extends StoredWish {
   readonly action: Asked;
   readonly box: OwnBox;
@@ -49,46 +51,50 @@ export interface Wish<Asked extends ActionRecord = ActionRecord> extends StoredW
   /** These were there before it. */
   setAside(groupIds: readonly string[]): void;
   /** Whether the box may have made this group for it. */
-  mayBe(group: Pick<FileGroupRecord, 'id' | 'cTime'>): boolean;
+  mayBe(group: Group): boolean;
   /** From now on the album is as the box tells. */
   end(): void;
 }
 
+/** A wish that is being granted. */
 interface Making {
+  /** That of the stored wish. */
+  readonly key: string;
   readonly name: string;
+  readonly stored: StoredWish;
+  readonly box: OwnBox;
+  readonly isTakenUp: boolean;
+  /** That in which the person has asked. The box goes on once they have left. */
+  readonly session: Session;
+  /** What looks just the same, and was there before. */
+  readonly others: Set<string>;
+  /** When the box was last asked for it. */
+  sentAt: number;
   /** Once the box has told it. */
   id?: string;
+  /** The box has told it by a late answer, and not by what was found on it. */
+  isHeard?: boolean;
   /** The person has been told so, and may ask for it again. */
   hasFailed?: boolean;
 }
 
-const makings = memory(() => ({
-  running: new Set<Making>(),
-  lastByName: new Map<string, Making>(),
+interface Session {
+  readonly running: Set<Making>;
+  readonly lastByName: Map<string, Making>;
   /** The ids of what the box has made since the app has started, and of what has held something since. */
-  made: new Set<string>(),
-}));
+  readonly made: Set<string>;
+}
+
+const session = memory<Session>(() => ({ running: new Set(), lastByName: new Map(), made: new Set() }));
 
 /** They hold something, so none of them is what a wish still waits for, also once somebody has emptied it. */
 export function noteFilled(groups: readonly Pick<FileGroupRecord, 'id'>[]) {
-  for (const { id } of groups) makings.current.made.add(id);
+  for (const { id } of groups) session.current.made.add(id);
 }
 
 /** Until an album is filled, it looks like an empty one that was left behind. */
 export const isBeingMade = (album: Pick<FileGroupRecord, 'id'> & { readonly name?: string }) =>
-  [...makings.current.running].some(({ id, name }) => (id ? id === album.id : name === album.name));
-
-/** How often the box has to deny that it has made something, before that is believed. */
-const DENIALS = { atStart: 3, afterFailure: 15 };
-
-function* findLater(box: OwnBox, find: () => Generator<unknown, Found>, denials: number) {
-  let left = denials;
-  const look = function* () {
-    const id = yield* find();
-    return id === false && --left > 0 ? undefined : id;
-  };
-  return (yield* look()) ?? (yield* lookLater(box, look));
-}
+  [...session.current.running].some(({ id, name }) => (id ? id === album.id : name === album.name));
 
 /** How long after it was asked the box may still make something. */
 const LATEST = 3_600_000;
@@ -97,6 +103,94 @@ const CLOCKS = 24 * LATEST;
 
 /** What seems to be made twice may be another phone's, whose first picture is on its way. */
 const PATIENCE = 60_000;
+
+const note = ({ key, box }: Making, change: (wish: StoredWish) => StoredWish | undefined) =>
+  wishes.change(box.userId, (wish, id) => (id === key ? change(wish) : wish));
+
+function mayBe({ session: { made }, others, sentAt }: Making, { id, cTime = '' }: Group) {
+  // After a while what another phone has begun since would be mistaken for it.
+  const span = Date.now() - sentAt < LATEST ? CLOCKS : LATEST;
+  return !made.has(id) && !others.has(id) && Math.abs(Date.parse(cTime) - sentAt) < span;
+}
+
+function setAside(making: Making, ids: readonly string[]) {
+  for (const id of [...ids, ...making.session.made]) making.others.add(id);
+  note(making, (wish) => ({ ...wish, others: [...making.others] }));
+}
+
+/** The person has asked for the same again since. */
+const isReplaced = (making: Making) =>
+  !!making.stored.isReplaced || making.session.lastByName.get(making.name) !== making;
+
+function isLaterOneDue(making: Making) {
+  const running = [...making.session.running];
+  return running.slice(running.indexOf(making) + 1).some((later) => !later.id);
+}
+
+/** The ways to have the box make it, and to learn of that. */
+interface Ways {
+  readonly create: () => Generator<unknown, Found>;
+  readonly find: () => Generator<unknown, Found>;
+  readonly hear: () => Promise<string | undefined>;
+}
+
+/** One look for what the box has made without an answer. */
+function* findOwn(making: Making, { find, hear }: Ways) {
+  // What it makes for a later wish looks just the same, so that one is waited for.
+  if (isLaterOneDue(making)) return undefined;
+  const heard = yield* call(hear);
+  making.isHeard = !!heard;
+  const id = heard ?? (yield* find());
+  return id && making.session.made.has(id) ? false : id;
+}
+
+/** How often the box has to deny that it has made something, before that is believed. */
+const DENIALS = { atStart: 3, afterFailure: 15 };
+
+function* findLater(making: Making, ways: Ways, denials: number) {
+  let left = denials;
+  function* look() {
+    const id = yield* findOwn(making, ways);
+    return id === false && --left > 0 ? undefined : id;
+  }
+  return (yield* look()) ?? (yield* lookLater(making.box, look));
+}
+
+function* make(making: Making, ways: Ways) {
+  making.sentAt = Date.now();
+  note(making, (wish) => ({ ...wish, sentAt: making.sentAt }));
+  const id = yield* making.stored.uploadFolder ? preparing(ways.create)() : ways.create();
+  making.hasFailed = !id;
+  if (id !== undefined) return id;
+  // The person knows that it has failed, and may ask for it again.
+  if (making.box.isHere()) note(making, (wish) => ({ ...wish, hasFailed: true, isReplaced: isReplaced(making) }));
+  return yield* findLater(making, ways, DENIALS.afterFailure);
+}
+
+/** The person is to have it once. */
+function* takeBack({ box, isHeard, session: { made } }: Making, id: string) {
+  if (!isHeard) yield* delay(PATIENCE);
+  yield* removeIfEmpty(box, id, function* () {
+    return made.has(id);
+  });
+}
+
+function* obtain(making: Making, ways: Ways) {
+  let id: Found = making.id ?? false;
+  if (!id && making.isTakenUp)
+    id = yield* findLater(making, ways, making.hasFailed ? DENIALS.afterFailure : DENIALS.atStart);
+  // The next start asks again.
+  if (id === undefined) return undefined;
+  if (!id && !making.hasFailed) id = yield* make(making, ways);
+  if (id && making.hasFailed && isReplaced(making)) {
+    yield* takeBack(making, id);
+    id = false;
+  }
+  if (id) making.session.made.add(id);
+  making.id = id || undefined;
+  note(making, (wish) => (id ? { ...wish, groupId: id } : undefined));
+  return id;
+}
 
 /** The keys of the stored wishes that this run of the app sees to. */
 const underWay = new Set<string>();
@@ -109,80 +203,34 @@ function* grant<Asked extends ActionRecord>(
   isTakenUp = false,
 ) {
   const box = yield* getOwnBox();
-  const { running, lastByName, made } = makings.current;
-  const making: Making = { name: nameOf(stored.action), id: stored.groupId, hasFailed: stored.hasFailed };
-  const note = (change: (wish: StoredWish) => StoredWish | undefined) =>
-    wishes.change(box.userId, (wish, id) => (id === key ? change(wish) : wish));
-
-  const others = new Set(stored.others);
-  let { sentAt = stored.askedAt } = stored;
-  function mayBe({ id, cTime = '' }: Pick<FileGroupRecord, 'id' | 'cTime'>) {
-    // After a while what another phone has begun since would be mistaken for it.
-    const span = Date.now() - sentAt < LATEST ? CLOCKS : LATEST;
-    return !made.has(id) && !others.has(id) && Math.abs(Date.parse(cTime) - sentAt) < span;
-  }
-  const setAside = (ids: readonly string[]) => {
-    for (const id of [...ids, ...made]) others.add(id);
-    note((wish) => ({ ...wish, others: [...others] }));
+  const { running, lastByName } = session.current;
+  const making: Making = {
+    key,
+    name: nameOf(stored.action),
+    stored,
+    box,
+    isTakenUp,
+    session: session.current,
+    others: new Set(stored.others),
+    sentAt: stored.sentAt ?? stored.askedAt,
+    id: stored.groupId,
+    hasFailed: stored.hasFailed,
   };
-
-  const obtain: Wish['obtain'] = function* (create, find, hear = async () => undefined) {
-    let isHeard = false;
-    /** What the box makes for a later wish looks just the same, so that one is waited for. */
-    function* findOwn() {
-      const isOtherDue = [...running].slice([...running].indexOf(making) + 1).some((later) => !later.id);
-      if (isOtherDue) return undefined;
-      const heard = yield* call(hear);
-      isHeard = !!heard;
-      const id = heard ?? (yield* find());
-      return id && made.has(id) ? false : id;
-    }
-
-    const isReplaced = () => !!stored.isReplaced || lastByName.get(making.name) !== making;
-
-    /** When the box does not answer, what it has made all the same is looked for. */
-    function* make() {
-      sentAt = Date.now();
-      note((wish) => ({ ...wish, sentAt }));
-      const id = yield* stored.uploadFolder ? preparing(create)() : create();
-      making.hasFailed = !id;
-      if (id !== undefined) return id;
-      // The person knows that it has failed, and may ask for it again.
-      if (box.isHere()) note((wish) => ({ ...wish, hasFailed: true, isReplaced: isReplaced() }));
-      return yield* findLater(box, findOwn, DENIALS.afterFailure);
-    }
-
-    /** The person has asked for the same again, and is to have it once. */
-    function* takeBack(id: string) {
-      if (!isHeard) yield* delay(PATIENCE);
-      yield* removeIfEmpty(box, id, function* () {
-        return made.has(id);
-      });
-    }
-
-    let id: Found = making.id ?? false;
-    if (!id && isTakenUp)
-      id = yield* findLater(box, findOwn, making.hasFailed ? DENIALS.afterFailure : DENIALS.atStart);
-    // The next start asks again.
-    if (id === undefined) return undefined;
-    if (!id && !making.hasFailed) id = yield* make();
-    if (id && making.hasFailed && isReplaced()) {
-      yield* takeBack(id);
-      id = false;
-    }
-    if (id) made.add(id);
-    making.id = id || undefined;
-    note((wish) => (id ? { ...wish, groupId: id } : undefined));
-    return id;
-  };
-
   const end = () => void running.delete(making);
 
   underWay.add(key);
   running.add(making);
   lastByName.set(making.name, making);
   try {
-    yield* fulfil({ ...stored, box, isTakenUp, obtain, setAside, mayBe, end });
+    yield* fulfil({
+      ...stored,
+      box,
+      isTakenUp,
+      obtain: (create, find, hear = async () => undefined) => obtain(making, { create, find, hear }),
+      setAside: (ids) => setAside(making, ids),
+      mayBe: (group) => mayBe(making, group),
+      end,
+    });
   } finally {
     end();
     underWay.delete(key);
@@ -199,7 +247,7 @@ export function granting<const Type extends string>(type: Type, kind: Kind<Carri
     const { hasLeft } = yield* race({ isKnown: call(untilBoxIsKnown), hasLeft: take(RESETS) });
     if (hasLeft) return;
     const isSameMaking = ({ name, hasFailed }: Making) => name === kind.nameOf(action) && !hasFailed;
-    if (kind.isUnseen && [...makings.current.running].some(isSameMaking)) return;
+    if (kind.isUnseen && [...session.current.running].some(isSameMaking)) return;
     const key = `${Date.now()}-${count++}`;
     const [userId = '', deviceId = ''] = [yield* select(getUserId), yield* select(getCurrentDeviceID)];
     const uploadFolder = kind.isOfPhone(action) ? yield* select(getFolderForGroups) : undefined;
@@ -220,7 +268,7 @@ function* noteMade(userId: string, old: readonly StoredWish[]) {
     ...Object.keys(yield* call(fillings.of, userId)),
     ...Object.values(pending).map(({ fileGroupId }) => fileGroupId),
   ];
-  for (const id of ids) if (id) makings.current.made.add(id);
+  for (const id of ids) if (id) session.current.made.add(id);
 }
 
 /** The end of the app may have come before the box could answer. */
