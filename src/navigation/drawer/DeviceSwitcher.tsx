@@ -53,15 +53,19 @@ export function DeviceSwitcher() {
 
   return (
     <View style={[styles.switcher, borderClr.quaternary]}>
-      {(isListExpanded ? devices : devices.slice(0, SHOWN_DEVICES)).map((device) => (
-        <DeviceRow
-          key={device.deviceId}
-          device={device}
-          hasNews={breadcrumbsIds.includes(device.deviceId)}
-          onChoose={device.deviceId === currentId ? undefined : choose}
-          onSettings={device.deviceId === currentId ? openOwnSettings : openOtherSettings}
-        />
-      ))}
+      {(isListExpanded ? devices : devices.slice(0, SHOWN_DEVICES)).map((device) => {
+        const isCurrent = device.deviceId === currentId;
+        return (
+          <DeviceRow
+            key={device.deviceId}
+            device={device}
+            isCurrent={isCurrent}
+            hasNews={breadcrumbsIds.includes(device.deviceId)}
+            onChoose={choose}
+            onSettings={isCurrent ? openOwnSettings : openOtherSettings}
+          />
+        );
+      })}
       {devices.length > SHOWN_DEVICES && (
         <Touchable aria-expanded={isListExpanded} onPress={onExpand} style={styles.toggle}>
           <SmallLabel text={t(isListExpanded ? 'show-less' : 'show-more')} style={[styles.more, textClr.quaternary]} />
@@ -74,13 +78,13 @@ export function DeviceSwitcher() {
 
 interface DeviceRowProps {
   readonly device: DeviceRecord;
+  readonly isCurrent: boolean;
   readonly hasNews: boolean;
-  /** The selected box has none. */
-  readonly onChoose?: (device: DeviceRecord) => void;
+  readonly onChoose: (device: DeviceRecord) => void;
   readonly onSettings: (device: DeviceRecord) => void;
 }
 
-function DeviceRow({ device, hasNews, onChoose, onSettings }: DeviceRowProps) {
+function DeviceRow({ device, isCurrent, hasNews, onChoose, onSettings }: DeviceRowProps) {
   const { textClr } = useTheme();
   const { name = '', type, cloudConnected } = device;
   const isAway = !isUsable(device);
@@ -93,10 +97,10 @@ function DeviceRow({ device, hasNews, onChoose, onSettings }: DeviceRowProps) {
         aria-hidden
         source={PVO_DEVICE_ICONS_SOURCES[type] ?? DEFAULT_DEVICE_ICON}
         resizeMode="contain"
-        style={[styles.picture, isAway && onChoose && styleAtoms.op2]}
+        style={[styles.picture, isAway && !isCurrent && styleAtoms.op2]}
       />
       <View style={styleAtoms.flx1}>
-        <Label text={name} truncate style={[styles.name, onChoose ? nameColor : styles.currentName]} />
+        <Label text={name} truncate style={[styles.name, isCurrent ? styles.currentName : nameColor]} />
         {isAway && (
           <SmallLabel
             text={t(cloudConnected ? 'device-users-pending' : 'cannot-connect-to-device')}
@@ -109,15 +113,15 @@ function DeviceRow({ device, hasNews, onChoose, onSettings }: DeviceRowProps) {
   );
   return (
     <View style={styles.row}>
-      {onChoose ? (
-        <Touchable onPress={() => onChoose(device)} style={styles.device}>
-          {content}
-        </Touchable>
-      ) : (
+      {isCurrent ? (
         <View aria-current style={styles.device}>
           <View style={styles.currentMark} />
           {content}
         </View>
+      ) : (
+        <Touchable onPress={() => onChoose(device)} style={styles.device}>
+          {content}
+        </Touchable>
       )}
       <View>
         <IconButton
