@@ -31,29 +31,38 @@ type Look = (ids: Ids) => Promise<Progress>;
 const session = memory(() => ({}));
 
 async function changeAtOnce(ids: Ids, change: () => Promise<BatchResults>, lookAt: Look): Promise<BatchResults> {
+  const [begunIn, begunAt] = [session.current, Date.now()];
   const changed = new Set<string>();
   let hasLong = false;
-  const look = async () => {
+
+  /** Yields whether more has changed since the last look. */
+  async function look() {
     const found = await lookAt(ids.filter((id) => !changed.has(id)));
     for (const id of found.changed) changed.add(id);
     hasLong = !!found.hasLong;
     return found.changed.length > 0 || undefined;
-  };
-  const [begunIn, begunAt] = [session.current, Date.now()];
-  const answer = await writeOrLook<BatchResults | true>(change, look).catch(async (failure) => {
+  }
+
+  /** What takes long may never have reached the box. Whatever the answer, the looks tell what has become of it. */
+  async function sendAgain(failure: unknown) {
     if (!hasLong || !(isSilence(failure) || hasTimedOut(failure))) throw failure;
-    // It may never have reached the box. Whatever the answer, the looks tell what has become of it.
     if (Date.now() - begunAt < RESEND_LIMIT) await change().catch(() => {});
     return true as const;
-  });
-  if (answer !== true) return answer;
-
-  const isPatient = (misses: number) => misses < (hasLong ? MISSES_OF_LONG : MISSES);
-  for (let misses = 0; isPatient(misses) && changed.size < ids.length && session.current === begunIn; ) {
-    await wait(STEP);
-    const hasFound = await timeoutWrapper(LOOK_LIMIT, look()).catch(() => undefined);
-    misses = hasFound ? 0 : misses + 1;
   }
+
+  async function lookToTheEnd() {
+    const isPatient = (misses: number) => misses < (hasLong ? MISSES_OF_LONG : MISSES);
+    for (let misses = 0; isPatient(misses) && changed.size < ids.length && session.current === begunIn; ) {
+      await wait(STEP);
+      const hasFound = await timeoutWrapper(LOOK_LIMIT, look()).catch(() => undefined);
+      misses = hasFound ? 0 : misses + 1;
+    }
+  }
+
+  const answer = await writeOrLook<BatchResults | true>(change, look).catch(sendAgain);
+  const isLost = answer === true;
+  if (!isLost) return answer;
+  await lookToTheEnd();
   return { success: true, results: ids.map((id) => ({ _status: changed.has(id) ? CHANGED : UNCHANGED })) };
 }
 
