@@ -5,7 +5,7 @@ import type { ChangeRecord } from '@/store/state/content/changes';
 import type { FileRecord } from '@/store/state/content/records';
 import type { MediaState, MediaType } from '@/store/state/content/timeline';
 import { withNewMonths } from './months';
-import { heldIn } from './position';
+import { heldFiles, heldIn } from './position';
 
 type Files = readonly FileRecord[];
 
@@ -14,8 +14,7 @@ const idsOf = (files: Files) => new Set(files.map(({ id }) => id));
 /** Known photos get their new records where they stand, unless they have another date. */
 function taking(state: MediaState, told: Files): Partial<MediaState> {
   if (told.length === 0) return {};
-  const place = heldIn(state);
-  const held = state[place];
+  const held = heldFiles(state);
   const toldIds = idsOf(told);
   const known = new Map(held?.filter(({ id }) => toldIds.has(id)).map((file) => [file.id, file]));
 
@@ -35,7 +34,7 @@ function taking(state: MediaState, told: Files): Partial<MediaState> {
   const open = { above: state.prevToken !== '', below: state.pageToken !== '' };
   return {
     // A list that is still on its way brings them along.
-    [place]: files && arriving.length > 0 ? insertToArray(files, arriving, open) : files,
+    [heldIn(state)]: files && arriving.length > 0 ? insertToArray(files, arriving, open) : files,
     MTG: withNewMonths(state, months),
   };
 }
@@ -43,7 +42,7 @@ function taking(state: MediaState, told: Files): Partial<MediaState> {
 export function withUpdatedFiles(state: MediaState, entries: readonly ChangeRecord[]): MediaState {
   const told = entries.flatMap(({ file }) => file ?? []);
   const ids = idsOf(told);
-  const shown = idsOf(state[heldIn(state)]?.filter(({ id }) => ids.has(id)) ?? []);
+  const shown = idsOf(heldFiles(state)?.filter(({ id }) => ids.has(id)) ?? []);
   if (shown.size === 0) return state;
   const records = told.filter(({ id }) => shown.has(id));
   return { ...state, ...taking(state, records) };

@@ -13,6 +13,7 @@ export const isAtTop = (state: MediaState) => !endOfMonth(state) || state.prevTo
 
 /** After a jump the loaded photos wait under another name, so that the month shows once and in its place. */
 export const heldIn = ({ bottomFiles }: MediaState) => (bottomFiles ? 'bottomFiles' : 'files');
+export const heldFiles = (state: MediaState) => state[heldIn(state)];
 
 const SECOND = 1000;
 
@@ -22,7 +23,7 @@ const SECOND = 1000;
  */
 export function endOfFirstPage(state: MediaState): string | undefined {
   if (isAtTop(state)) return undefined;
-  const newest = state[heldIn(state)]?.[0];
+  const newest = heldFiles(state)?.[0];
   const date = newest && getValidDate(newest);
   // The box may know the moment more exactly than it tells.
   return date ? new Date(Date.parse(date) + SECOND).toISOString() : endOfMonth(state);

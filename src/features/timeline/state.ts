@@ -19,7 +19,7 @@ import { FILE_SYSTEMS, FILES } from '@/store/types/content/files';
 import { MEDIA } from '@/store/types/content/timeline';
 import { withChangedMedia, withUpdatedFiles } from './liveChanges';
 import { withPageOfMonths } from './months';
-import { endOfFirstPage, heldIn, isAtTop, offsetOfZone } from './position';
+import { endOfFirstPage, heldFiles, heldIn, isAtTop, offsetOfZone } from './position';
 
 /** What a request for a page was made for. */
 export interface PageMeta extends Ask {
@@ -68,7 +68,7 @@ function withCached(state: MediaState, { files = [] }: Partial<MediaPage>, { med
 function withFirstPage(state: MediaState, { files = [], pageToken, prevToken }: Partial<MediaPage>, meta: PageMeta) {
   // The list may have grown at its upper end since it was to be refreshed from there.
   if (meta.endTime && meta.endTime !== endOfFirstPage(state)) return state;
-  const items = state[heldIn(state)]?.filter(({ trashed }) => !trashed);
+  const items = heldFiles(state)?.filter(({ trashed }) => !trashed);
   const held = items && { items, pageToken: state.pageToken };
   // Where a list that was read again ends with a new photo, more may lie between that and a page that has come meanwhile.
   const reach = meta.reach && Number.POSITIVE_INFINITY;
@@ -100,7 +100,7 @@ const reversed = (files: readonly FileRecord[] = []) => [...files].reverse();
 
 /** The same from the list's other end. An empty page is the last one, whatever token comes with it. */
 function withNewerPage(state: MediaState, { files = [], prevToken }: Partial<MediaPage>, meta: PageMeta) {
-  const held = { items: reversed(state[heldIn(state)]), pageToken: state.prevToken };
+  const held = { items: reversed(heldFiles(state)), pageToken: state.prevToken };
   const page = { items: reversed(files), pageToken: files.length > 0 ? prevToken : '' };
   const list = joined(held, page, meta);
   return { ...state, files: reversed(list.items), bottomFiles: undefined, prevToken: list.pageToken ?? '' };
@@ -206,7 +206,7 @@ export const media = reducer<MediaState>(
   on(page(MEDIA.GET_MEDIA_SCROLL_DOWN_ERRORED), inList()),
   on(
     page(MEDIA.GET_MEDIA_SCROLL_UP_ERRORED),
-    inList((state) => ({ ...state, files: state[heldIn(state)], bottomFiles: undefined })),
+    inList((state) => ({ ...state, files: heldFiles(state), bottomFiles: undefined })),
   ),
 
   // Months

@@ -31,7 +31,7 @@ import { FILE_SYSTEMS } from '@/store/types/content/files';
 import { MEDIA } from '@/store/types/content/timeline';
 import { every, latest, untilReset } from '@/store/workflows/watch';
 import { heldMonths, tokenAfter } from './months';
-import { endOfFirstPage, endOfMonth, heldIn } from './position';
+import { endOfFirstPage, endOfMonth, heldFiles } from './position';
 import { getFailedMediaPages } from './selectors';
 
 const MIME_GROUPS = { ALL: ['image', 'video'], PHOTOS: ['image'], VIDEOS: ['video'] } satisfies Record<
@@ -87,7 +87,7 @@ const MOST_BETWEEN = 500;
  * a page on the way has failed, the list ends with a new photo, and goes on from there.
  */
 function getIsEnough({ media }: RootState, { reach = 0 }: Ask) {
-  const held = (reach && media[heldIn(media)]) || [];
+  const held = (reach ? heldFiles(media) : undefined) ?? [];
   const known = new Set(held.map(({ id }) => id));
   const end = held.at(-1);
   return (items: readonly Item[], hasFailed = false) => {
@@ -127,7 +127,7 @@ function* requestPage(base: string, { isManualRefresh, isRefresh = false, cacheO
 /** The timeline is paged from both its ends; only the lower one begins it. */
 const pages = createPages<PageWish>({
   heldBy: ({ media }, direction) => ({
-    items: media[heldIn(media)],
+    items: heldFiles(media),
     pageToken: direction === SCROLL_UP ? media.prevToken : media.pageToken,
   }),
   *load(direction, ask, wish) {
