@@ -35,16 +35,17 @@ export interface AlertText extends Pick<AlertRequest, 'title' | 'message' | 'can
 interface QueuedAlert {
   readonly text: AlertText;
   answers: Answers;
-  isOpen: boolean;
-  isDrawn: boolean;
-  /** The app has been away since it was opened. Android may have closed it without a word. */
-  isInDoubt: boolean;
+  /**
+   * Open, it is drawn by the app or shown by the system. It is in doubt once the app has been away since: Android may have
+   * closed it without a word.
+   */
+  state: 'waiting' | 'drawn' | 'system' | 'inDoubt';
   showings: number;
 }
 
 let queue: readonly QueuedAlert[] = [];
 
-const findOpen = () => queue.find(({ isOpen }) => isOpen);
+const findOpen = () => queue.find(({ state }) => state !== 'waiting');
 
 const mayShow = ({ answers }: QueuedAlert) =>
   getCurrentScene() !== sceneKeys.passcodeVerify ||
@@ -54,7 +55,7 @@ const mayShow = ({ answers }: QueuedAlert) =>
 /** What is pressed over the lock counts for nothing, and is asked again once the lock has gone. */
 function close(alert: QueuedAlert, answer?: Answer) {
   if (!queue.includes(alert)) return;
-  alert.isOpen = false;
+  alert.state = 'waiting';
   const run = answer && alert.answers[answer];
   if (!run || mayShow(alert)) {
     queue = queue.filter((other) => other !== alert);
@@ -75,7 +76,7 @@ function show(alert: QueuedAlert) {
   const { buttons, ...text } = alert.text;
   const showing = ++alert.showings;
   const open = chooseAlert();
-  Object.assign(alert, { isOpen: true, isInDoubt: false, isDrawn: open === drawAlert });
+  alert.state = open === drawAlert ? 'drawn' : 'system';
   open({
     ...text,
     cancelable: text.cancelable && isAndroid,
@@ -93,8 +94,8 @@ function show(alert: QueuedAlert) {
  */
 export function showNextAlert(): void {
   const open = findOpen();
-  if (open?.isDrawn && !mayShow(open)) {
-    open.isOpen = false;
+  if (open?.state === 'drawn' && !mayShow(open)) {
+    open.state = 'waiting';
     closeAlert();
   } else if (open) return;
   if (getAppState() === 'background') return;
@@ -105,7 +106,7 @@ export function showNextAlert(): void {
 /** For whoever waits for an answer: Android may have closed the alert that is open. */
 export function showOpenAlert(): void {
   const open = findOpen();
-  if (open?.isInDoubt) show(open);
+  if (open?.state === 'inDoubt') show(open);
   else showNextAlert();
 }
 
@@ -115,7 +116,7 @@ export function queueAlert(text: AlertText, answers: Answers): void {
   const equal = queue.find((alert) => JSON.stringify(alert.text) === key);
   const { actionDropped } = equal?.answers ?? {};
   if (equal) equal.answers = answers;
-  else queue = [...queue, { text, answers, isOpen: false, isDrawn: false, isInDoubt: false, showings: 0 }];
+  else queue = [...queue, { text, answers, state: 'waiting', showings: 0 }];
   actionDropped?.();
   showOpenAlert();
 }
@@ -123,13 +124,13 @@ export function queueAlert(text: AlertText, answers: Answers): void {
 /** The app is in front again, in a window of its own or in a new one. */
 export function onAppReturned(): void {
   const open = findOpen();
-  if (open) open.isInDoubt = isAndroid && !open.isDrawn;
-  else showNextAlert();
+  if (!open) showNextAlert();
+  else if (isAndroid && open.state === 'system') open.state = 'inDoubt';
 }
 
 function drop(dropped: readonly QueuedAlert[]) {
   queue = queue.filter((alert) => !dropped.includes(alert));
-  if (dropped.some(({ isOpen, isDrawn }) => isOpen && isDrawn)) closeAlert();
+  if (dropped.some(({ state }) => state === 'drawn')) closeAlert();
   for (const { answers } of dropped) answers.actionDropped?.();
 }
 
