@@ -1,4 +1,4 @@
-// One person's uploads: which job is next, how often it is tried, and what becomes of it.
+// One person's uploads: how often each is tried, and what becomes of it.
 import { UPLOAD_EVENT_TYPES as EVENT } from '@/config/constants';
 import { inOrderOfCalls } from '../inOrderOfCalls';
 import { getConnectionInfo, onConnectionChange } from '../network-info';
@@ -6,6 +6,7 @@ import { photoLibrary } from '../photo-library';
 import { type Job, jobsOf, storePrefixOf } from './jobs';
 import { kept } from './kept';
 import { deliverItem, removeUnfinishedItem } from './livePhotos';
+import { createSchedule, type Turn } from './schedule';
 import { openSource } from './sources';
 import { discardStaged } from './staging';
 import { type Attempt, TooLarge, Unreadable } from './steps';
@@ -71,20 +72,6 @@ interface Surroundings {
   report(progress: UploadProgress): void;
 }
 
-/** A job that is to be worked on in this run of the app. */
-interface Turn {
-  readonly fileId: string;
-  readonly deviceId: string;
-  readonly isVideo?: boolean;
-  /** A film, once any was cut off, as each may take as long. From then on it lets all others go first. */
-  isSlow?: boolean;
-  failures: number;
-  /** On the clock of `performance`, which nobody sets back. */
-  dueAt: number;
-  /** It has been put off for want of a network or an address, or because it was cut, and not for a failure. */
-  isWaiting?: boolean;
-}
-
 export type Queue = ReturnType<typeof openQueue>;
 
 /** Jobs of an earlier run rest until they are handed over again, or until the system grants time in the background. */
@@ -92,7 +79,7 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
   const jobs = jobsOf(userId);
   const chosenKeys = `${storePrefixOf(userId)}chosen:`;
   const openedAt = Date.now();
-  const turns = new Map<string, Turn>();
+  const schedule = createSchedule();
   /** By file, a way to stop its send. */
   const running = new Map<string, AbortController>();
   /** By box: one that has gone silent holds up no file for another. */
@@ -121,14 +108,14 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
     for (const end of [...sleepers]) end();
   }
 
-  function schedule({ file: { fileId, isVideo }, deviceId }: Job) {
-    turns.set(fileId, { fileId, deviceId, isVideo, failures: 0, dueAt: performance.now() });
+  function takeUp(job: Job) {
+    schedule.add(job);
     wake();
-    if (!working.has(deviceId)) working.set(deviceId, work(deviceId));
+    if (!working.has(job.deviceId)) working.set(job.deviceId, work(job.deviceId));
   }
 
   /** What an earlier run had begun comes last, or a long film would be cut off again before any other has its turn. */
-  async function scheduleAll(fileIds: readonly string[]) {
+  async function takeUpAll(fileIds: readonly string[]) {
     const wanted = new Set(fileIds);
     const known = (await jobs.all()).filter(({ file }) => wanted.has(file.fileId));
     /** 0 for what is still to begin. Of a film the time of its last try is known, of a photo only that there was one. */
@@ -136,7 +123,7 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
       if (state !== 'open') return 0;
       return triedAt ?? (content ? 1 : 0);
     };
-    for (const job of known.sort((one, other) => begunAt(one) - begunAt(other))) schedule(job);
+    for (const job of known.sort((one, other) => begunAt(one) - begunAt(other))) takeUp(job);
   }
 
   const tell = ({ file: { fileId, folderId, fileGroupId } }: Job, outcome: Outcome) =>
@@ -153,7 +140,7 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
     running.get(fileId)?.abort();
     // The job's turn may be long in coming.
     discardCopy(job).catch(() => {});
-    schedule(job);
+    takeUp(job);
   }
 
   async function fail(job: Job, outcome: Outcome) {
@@ -166,9 +153,7 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
     const { file, deviceId } = job;
     if (!file.isVideo) return deliverItem(job, way);
     const tried = await jobs.change(file.fileId, (now) => now && { ...now, triedAt: Date.now() });
-    const isPhotoDue = (turn: Turn) => turn.deviceId === deviceId && !turn.isVideo && turn.dueAt <= performance.now();
-    const arePhotosDue = () => [...turns.values()].some(isPhotoDue);
-    return deliverItem(tried ?? job, { ...way, arePhotosDue });
+    return deliverItem(tried ?? job, { ...way, arePhotosDue: () => schedule.arePhotosDue(deviceId) });
   }
 
   /** Nothing without a network, or while the box is away. */
@@ -207,25 +192,18 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
     return true;
   }
 
-  const putOff = (turn: Turn, ms: number, isWaiting = false) =>
-    void Object.assign(turn, { dueAt: performance.now() + ms, isWaiting });
-
-  /** A hand-over or a cancel that came meanwhile has given the job a new turn, which must stay. */
-  const end = (turn: Turn) => turns.get(turn.fileId) === turn && turns.delete(turn.fileId);
-
   /** Puts the job off, or yields its outcome if it is not to be tried again. */
   async function putOffAfter(failure: unknown, turn: Turn): Promise<Outcome | undefined> {
-    // Behind the others, which may all be due again at the same moment.
-    if (end(turn)) turns.set(turn.fileId, turn);
+    schedule.putLast(turn);
     if (failure instanceof CutOff) {
-      if (turn.isVideo) for (const each of turns.values()) each.isSlow = each.isVideo;
-      return putOff(turn, WAITING, true);
+      if (turn.isVideo) schedule.putFilmsLast();
+      return schedule.putOff(turn, WAITING, true);
     }
     const outcome = outcomeOf(failure);
     if (outcome) return outcome;
-    if (await isOffline()) return putOff(turn, WAITING, true);
+    if (await isOffline()) return schedule.putOff(turn, WAITING, true);
     const pause = PAUSES[turn.failures++];
-    if (pause) return putOff(turn, pause);
+    if (pause) return schedule.putOff(turn, pause);
     return { type: EVENT.ERROR, messageCode: failure instanceof Refusal ? failure.status : undefined };
   }
 
@@ -236,37 +214,23 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
     running.set(fileId, stop);
     try {
       job = await jobs.get(fileId);
-      if (!job || (isClosed && job.state === 'open') || (await attempt(job, stop.signal))) end(turn);
-      else putOff(turn, WAITING, true);
+      if (!job || (isClosed && job.state === 'open') || (await attempt(job, stop.signal))) schedule.end(turn);
+      else schedule.putOff(turn, WAITING, true);
     } catch (failure) {
       if (stop.signal.aborted) return;
       const outcome = await putOffAfter(failure, turn);
       // What cannot be cleared away now is tried again at the next start.
-      if (outcome && end(turn) && job?.state === 'open') await fail(job, outcome);
+      if (outcome && schedule.end(turn) && job?.state === 'open') await fail(job, outcome);
     } finally {
       running.delete(fileId);
     }
   }
 
-  /** Without a box, that of any. */
-  function nextTurn(deviceId?: string) {
-    const now = performance.now();
-    let first = Number.POSITIVE_INFINITY;
-    let slow: Turn | undefined;
-    for (const turn of turns.values()) {
-      if (deviceId !== undefined && turn.deviceId !== deviceId) continue;
-      if (turn.dueAt > now) first = Math.min(first, turn.dueAt);
-      else if (turn.isSlow) slow ??= turn;
-      else return { turn };
-    }
-    return slow ? { turn: slow } : { wait: first - now };
-  }
-
-  /** One file at a time to each box, in the order of their hand-over. One that has failed goes behind the others. */
+  /** One file at a time to each box. */
   async function work(deviceId: string) {
-    while ([...turns.values()].some((turn) => turn.deviceId === deviceId)) {
-      const { turn, wait } = nextTurn(deviceId);
-      if (turn) await system.alone(() => takeTurn(turn)).catch(() => putOff(turn, WAITING));
+    while (schedule.hasAnyFor(deviceId)) {
+      const { turn, wait } = schedule.next(deviceId);
+      if (turn) await system.alone(() => takeTurn(turn)).catch(() => schedule.putOff(turn, WAITING));
       else if (isClosed) break;
       else await rest(wait);
     }
@@ -274,7 +238,7 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
   }
 
   const stopListening = onConnectionChange(() => {
-    for (const turn of turns.values()) if (turn.isWaiting) turn.dueAt = performance.now();
+    schedule.endWaiting();
     wake();
   });
 
@@ -324,7 +288,7 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
     }),
     add: inOrder(async (files: readonly UploadFile[], ownDeviceId: string | undefined) => {
       await keep(files, ownDeviceId);
-      await scheduleAll(files.map(({ fileId }) => fileId));
+      await takeUpAll(files.map(({ fileId }) => fileId));
     }),
     pending: inOrder(async () =>
       Object.fromEntries((await openJobs()).map((job) => [job.file.fileId, pendingOf(job)])),
@@ -336,16 +300,16 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
     cancel: inOrder(async (fileIds?: readonly string[]) => {
       const ids = fileIds ?? (await openJobs()).map(({ file }) => file.fileId);
       // None of them may begin while the others are being dropped.
-      for (const id of ids) turns.delete(id);
+      for (const id of ids) schedule.remove(id);
       for (const id of ids) running.get(id)?.abort();
       for (const id of ids) await drop(id);
     }),
     /** A job that waits for its box holds nothing else up. */
-    isAtWork: () => running.size > 0 || !!nextTurn().turn,
+    isAtWork: () => running.size > 0 || !!schedule.next().turn,
     /** Works on every open job, and yields when that is over whether any is left. */
     async workOff() {
       await inOrder(async () => {
-        await scheduleAll((await openJobs()).map(({ file }) => file.fileId).filter((id) => !turns.has(id)));
+        await takeUpAll((await openJobs()).map(({ file }) => file.fileId).filter((id) => !schedule.has(id)));
       })();
       await Promise.all(working.values());
       return (await openJobs()).length > 0;
