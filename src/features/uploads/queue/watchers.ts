@@ -8,7 +8,8 @@ import type { UploadProgress } from '@/platform/transfers/types';
 import { nav } from '@/store/actions/app/navigation';
 import { files } from '@/store/actions/content/files';
 import { uploads } from '@/store/actions/content/uploads';
-import { when } from '@/store/match';
+import { anyOf, when } from '@/store/match';
+import { succeeded } from '@/store/requests/outcomes';
 import {
   getCirrovaExtensionWasOpen,
   getIsBoxAtWork,
@@ -113,12 +114,11 @@ function* checkCurrentUploadsOn404() {
   yield* checkUploadsAfterBackground();
 }
 
-/** The phone has told its network, or a box that was offline answers again. */
-const cameOnline = when(
-  [REQUEST.SUCCEEDED, SESSION.DEVICE_PINGED_ONLINE],
-  ({ type, meta }) =>
-    type !== REQUEST.SUCCEEDED || meta?.activity === NETWORK.CONNECTIVITY_CHANGED || !!meta?.wasOffline,
-);
+/** The list of boxes tells of the selected one as reachable, which it was not before. */
+const backInList = when(REQUEST.SUCCEEDED, ({ meta }) => !!meta?.wasOffline);
+const boxFound = anyOf(SESSION.DEVICE_DETECTED_ONLINE, SESSION.DEVICE_PINGED_ONLINE, backInList);
+const networkTold = succeeded({ activity: NETWORK.CONNECTIVITY_CHANGED });
+const cameOnline = anyOf(networkTold, SESSION.DEVICE_PINGED_ONLINE, backInList);
 
 /**
  * The app looks for its box again and again, also because an upload has failed. So what fails every time is tried ever less
@@ -134,11 +134,6 @@ const retryWithBox = untilReset(function* () {
   });
   if (isOver) yield* manualRetryUploads();
 });
-
-const boxFound = when(
-  [SESSION.DEVICE_DETECTED_ONLINE, SESSION.DEVICE_PINGED_ONLINE, REQUEST.SUCCEEDED],
-  ({ type, meta }) => type !== REQUEST.SUCCEEDED || !!meta?.wasOffline,
-);
 
 const OUTAGES = [UPLOADS.SET_ALL_ERRORED, SESSION.DEVICE_MIGRATING_ERROR, SESSION.DB_RECOVERY_ERROR] as const;
 /** Half an hour in all. */
