@@ -71,34 +71,39 @@ function* handOver(records: readonly UploadFile[], { replacesEntries = false } =
 
 const uriOf = ({ uri, source }: LibraryItem) => uri || source || '';
 
+type Chosen = ReturnType<typeof imagePicker.onLibraryItemsSelected>['payload'];
+
 /** Of what the engine does not hold. */
-function* discardCopies({ items, isCamera }: ReturnType<typeof imagePicker.onLibraryItemsSelected>['payload']) {
+function* discardCopies({ items, isCamera }: Chosen) {
   for (const item of items) yield* call(discardStaged, uriOf(item), { isToBeSaved: isCamera });
 }
 
-export function* startUploads({ payload }: ReturnType<typeof imagePicker.onLibraryItemsSelected>) {
-  const { selectedFolder, items, isCamera, isPost, isShared, deviceId, fileGroupId, fileGroupName } = payload;
-  const { isCirrovaExtension = false } = payload;
-  if (!items?.length) return;
-  if (!selectedFolder) return yield* discardCopies(payload);
-  const sharedDeviceId = (isShared && deviceId) || '';
+function newRecords(payload: Chosen, place: Pick<UploadFile, 'folderId' | 'sharedDeviceId'>): UploadFile[] {
+  const { fileGroupId, fileGroupName, isCamera, isPost, isShared, isCirrovaExtension = false } = payload;
   const start = payload.chosenAt ?? Date.now();
-  const records = items.map((item, index) => ({
+  return payload.items.map((item, index) => ({
     fileId: `${item.id}±${start}`,
     fileUri: uriOf(item),
     name: item.name,
     mimeType: item.mimeType,
     timeStamp: item.timeStamp,
     isVideo: item.isVideo,
-    folderId: selectedFolder,
     fileGroupId,
     fileGroupName: isAndroid || index === 0 ? fileGroupName : '',
     isCamera,
     isPost,
     isShared,
     isCirrovaExtension,
-    sharedDeviceId,
+    ...place,
   }));
+}
+
+export function* startUploads({ payload }: { readonly payload: Chosen }) {
+  const { selectedFolder, items, isShared, deviceId, fileGroupId, isCirrovaExtension } = payload;
+  if (!items?.length) return;
+  if (!selectedFolder) return yield* discardCopies(payload);
+  const sharedDeviceId = (isShared && deviceId) || '';
+  const records = newRecords(payload, { folderId: selectedFolder, sharedDeviceId });
 
   // The app may be ended during the pause, and a photo just taken exists nowhere else.
   yield* setManualUploadDeviceId();
