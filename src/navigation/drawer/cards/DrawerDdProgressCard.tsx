@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { type Dispatch, type SetStateAction, useEffect, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Breadcrumb } from '@/components/kit/marks';
@@ -62,9 +62,17 @@ export function DrawerDdProgressCard() {
 }
 
 function useCleanUpStage(hasMark: boolean | null) {
-  const { onHideDrawerDDCard } = useActions(dd);
   const [{ stage, reason }, setStanding] = useState<Standing>({ stage: 'initial' });
+  useJobOfBefore(setStanding);
+  useNewJob(hasMark, setStanding);
+  useEndOfJob(stage === 'running', reason, setStanding);
+  return stage;
+}
 
+type SetStanding = Dispatch<SetStateAction<Standing>>;
+
+/** The box may have been at it before the menu was drawn. */
+function useJobOfBefore(setStanding: SetStanding) {
   useEffect(() => {
     logCleanUp('ddDrawerCardMounted');
     // A start that was noticed in the meantime is newer than this answer.
@@ -77,9 +85,11 @@ function useCleanUpStage(hasMark: boolean | null) {
       },
       () => settle({ stage: 'ready' }),
     );
-  }, []);
+  }, [setStanding]);
+}
 
-  // The clean-up takes the mark down when it starts a job.
+/** The clean-up takes the mark down when it starts a job. */
+function useNewJob(hasMark: boolean | null, setStanding: SetStanding) {
   const hadMark = useRef(hasMark);
   useEffect(() => {
     const hasStarted = hadMark.current && hasMark === false;
@@ -90,10 +100,13 @@ function useCleanUpStage(hasMark: boolean | null) {
       setStanding({ stage: 'running', reason: 2 });
     }, START_NOTICED_AFTER);
     return () => clearTimeout(timer);
-  }, [hasMark]);
+  }, [hasMark, setStanding]);
+}
 
+function useEndOfJob(isRunning: boolean, reason: Standing['reason'], setStanding: SetStanding) {
+  const { onHideDrawerDDCard } = useActions(dd);
   useEffect(() => {
-    if (stage !== 'running') return undefined;
+    if (!isRunning) return undefined;
     logCleanUp('ddDrawerCardPollingInit', { s: reason });
     let isOver = false;
     const poll = () =>
@@ -117,9 +130,7 @@ function useCleanUpStage(hasMark: boolean | null) {
       isOver = true;
       clearInterval(timer);
     };
-  }, [stage, reason, onHideDrawerDDCard]);
-
-  return stage;
+  }, [isRunning, reason, setStanding, onHideDrawerDDCard]);
 }
 
 const styles = StyleSheet.create({ dot: { top: -8, right: -8 } });
