@@ -15,16 +15,24 @@ import { PERMISSION_DENIED, type ShareExtension } from './types';
 
 const isAndroid = Platform.OS === 'android';
 
+const ownId = applicationId ?? '';
+
+/** On the storage that all apps share, this one has a folder of its own, too. */
+const isOthersOnAndroid = (path: string) =>
+  /^\/(storage|sdcard)\//.test(path) && !path.toLowerCase().includes(ownId.toLowerCase());
+
+/** All that the phone keeps for this app lies beside its documents. The way there may begin with "/private". */
+const isOthersOnIPhone = (path: string) =>
+  !path.includes(files.directories().documents.replace(/^\/private|[^/]+$/g, ''));
+
 /** Another app could name a file of this one, such as its stored tokens, and have that uploaded. */
 function isOfAnotherApp({ value, shareType }: SharePayload) {
   if (shareType === 'url') return false;
   const [, scheme, authority = '', path = ''] =
     /^(file|content):(?:\/\/([^/]*))?(\/.*)$/s.exec(decodeURIComponent(value)) ?? [];
-  const own = applicationId ?? '';
-  if (scheme === 'content') return !authority.includes(own);
+  if (scheme === 'content') return !authority.includes(ownId);
   if (!scheme || path.split('/').includes('..')) return false;
-  if (isAndroid) return /^\/(storage|sdcard)\//.test(path) && !path.toLowerCase().includes(own.toLowerCase());
-  return !path.includes(files.directories().documents.replace(/^\/private|[^/]+$/g, ''));
+  return isAndroid ? isOthersOnAndroid(path) : isOthersOnIPhone(path);
 }
 
 /**
