@@ -70,7 +70,8 @@ function AudioPlayerView({ file }: { readonly file: FileRecord }) {
   const trackOf = useSelector(getTrackOf);
   const [queue, setQueue] = useQueue(tracks, () => moves.startQueue(tracks, trackOf(file)));
   const { track, source, isPaused, repeat } = queue;
-  const [loaded, setLoaded] = useState<object>();
+  const [loadedSource, setLoadedSource] = useState<object>();
+  const isLoaded = loadedSource === source;
   const [isBuffering, setIsBuffering] = useState(false);
   const [seekingTo, setSeekingTo] = useState<number>();
   const [showsList, setShowsList] = useState(false);
@@ -84,7 +85,7 @@ function AudioPlayerView({ file }: { readonly file: FileRecord }) {
   // A track that plays well goes on from the address that it has. One that is paused changes it unheard.
   const isOnline = useSelector(getIsOnline);
   const hasMoved = isOnline && source.uri !== track.source;
-  const isDry = isPaused || loaded !== source || isBuffering;
+  const isDry = isPaused || !isLoaded || isBuffering;
   if (hasMoved && isDry) setQueue(moves.readdress);
   // While the app is away nobody else asks the box, and the next track would come with a token that has run out.
   const minute = Math.floor(queue.position / 60);
@@ -123,7 +124,7 @@ function AudioPlayerView({ file }: { readonly file: FileRecord }) {
 
   function onProgress(progress: Progress) {
     const [position, duration] = [Math.floor(progress.currentTime), Math.round(progress.duration) || queue.duration];
-    if (loaded === source && (position !== queue.position || duration !== queue.duration))
+    if (isLoaded && (position !== queue.position || duration !== queue.duration))
       setQueue((now) => (now.source === source ? { ...now, position, duration } : now));
   }
 
@@ -131,7 +132,7 @@ function AudioPlayerView({ file }: { readonly file: FileRecord }) {
     if (hasMoved) return setQueue(moves.readdress);
     setQueue((now) => ({ ...now, isPaused: true, isStale: true }));
     // What has played before can be played, so a failure to go on from there is the line's.
-    const wasToGoOn = loaded !== source && source.startAt > 0;
+    const wasToGoOn = !isLoaded && source.startAt > 0;
     // The box may be reached another way in a moment. Without a network, a failure says nothing about the track.
     if (!isOnline || message === VIDEO_STARTED_PLAYBACK_ERROR || wasToGoOn) return;
     const texts = { title: t('audio-player-error-title'), message: t('audio-player-error-message') };
@@ -145,7 +146,7 @@ function AudioPlayerView({ file }: { readonly file: FileRecord }) {
         source={source}
         title={track.title}
         paused={isPaused}
-        onLoad={() => setLoaded(source)}
+        onLoad={() => setLoadedSource(source)}
         onProgress={onProgress}
         onBuffer={setIsBuffering}
         onPausedOutside={setPaused}
@@ -159,7 +160,7 @@ function AudioPlayerView({ file }: { readonly file: FileRecord }) {
       <View style={styles.column}>
         <View style={styles.face}>
           {showsList ? <Playlist tracks={tracks} currentId={track.id} onChoose={choose} /> : <Cover track={track} />}
-          <VideoLoader isLoading={!isPaused && (loaded !== source || isBuffering)} />
+          <VideoLoader isLoading={!isPaused && (!isLoaded || isBuffering)} />
         </View>
         <LargeLabel text={track.title} role="heading" linesNumber={2} style={styles.title} />
         <ControlRow
