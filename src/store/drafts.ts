@@ -71,6 +71,31 @@ function withoutTaken(draft: Draft | undefined, own: readonly CommentRecord[]): 
   return next === draft.next ? draft : { ...draft, next };
 }
 
+interface Answered {
+  readonly name: DraftName;
+  /** What was sent. */
+  readonly text: string;
+}
+
+/** Each address waits until it is invited. Any other field holds one text. */
+const hasAddresses = ({ name }: Answered) => name.startsWith('invitation');
+
+/** What has been typed since stays. An emptied field is a text like any other, but holds no address. */
+function withRefused(draft: Draft | undefined, answered: Answered): Draft {
+  const isTypedOver = draft && (draft.text || !hasAddresses(answered));
+  return isTypedOver ? withoutSent(draft) : { text: answered.text };
+}
+
+function withoutAccepted(draft: Draft | undefined, answered: Answered): Draft | undefined {
+  const { text } = answered;
+  if (!draft || draft.text === text) return undefined;
+  // What has been typed since changes the text that the box has now.
+  if (!hasAddresses(answered)) return { ...withoutSent(draft), over: text };
+  // Who was typed meanwhile waits for an invitation of their own.
+  const left = withoutAddresses(draft.text, text);
+  return left ? { ...withoutSent(draft), text: left } : undefined;
+}
+
 const commentsRead = carrying<
   { readonly comments?: readonly CommentRecord[] } | undefined,
   { readonly fileGroupID?: string; readonly fileID?: string }
@@ -90,17 +115,9 @@ export const drafts = reducer<DraftsState>(
     sent: text,
     everSent: [...(draft?.everSent ?? []), text],
   })),
-  onDraft(DRAFTS.ANSWERED, (draft, { name, text, isTaken }) => {
-    const isInvitation = name.startsWith('invitation');
-    // An emptied field is a text like any other, but for addresses, which all wait until they are invited.
-    if (!isTaken) return draft && (draft.text || !isInvitation) ? withoutSent(draft) : { text };
-    if (!draft || draft.text === text) return undefined;
-    // What has been typed since changes the text that the box has now.
-    if (!isInvitation) return { ...withoutSent(draft), over: text };
-    // Who was typed meanwhile waits for an invitation of their own.
-    const left = withoutAddresses(draft.text, text);
-    return left ? { ...withoutSent(draft), text: left } : undefined;
-  }),
+  onDraft(DRAFTS.ANSWERED, (draft, answer) =>
+    answer.isTaken ? withoutAccepted(draft, answer) : withRefused(draft, answer),
+  ),
   // A comment that was begun waits. An earlier edit is given up.
   onDraft(DRAFTS.COMMENT_EDITED, (draft, { commentID, text }) => ({
     commentID,
