@@ -112,7 +112,7 @@ test('of two refused names neither stays, though its box cannot be read', async 
   expect([onBox()?.name, shown()?.name, names()[0]]).toEqual([NAME, NAME, NAME]);
 });
 
-test('descriptions that its box refuses leave it, although it was read meanwhile', async () => {
+test('descriptions show at once, and leave it when its box refuses, although it was read meanwhile', async () => {
   const { app, id, shown } = await startAlbum({ edition: 'ulo' });
   const { interactions, sharedAlbum, sharedWithMe } = app.actions;
   const item = () => app.state.sharedWithMe.albumItems[0];
@@ -122,6 +122,7 @@ test('descriptions that its box refuses leave it, although it was read meanwhile
   await app.controls.addFault({ match: '', method: 'PATCH', delayMs: 5000, status: 403 });
   await describe('In the hills');
   await app.dispatch(interactions.onSetSharedFileDescription(item()?.id ?? '', 'Ours', 'sharedAlbumPage', item()));
+  expect([shown()?.description, item()?.description]).toEqual(['In the hills', 'Ours']);
   await app.dispatch(sharedAlbum.onSharedAlbumRefreshData(id));
   await app.dispatch(sharedWithMe.onGetAlbumItems(true));
   await app.advance(6000);

@@ -6,7 +6,7 @@ import * as talk from '@/features/interactions/talk';
 import { type Ask, joined } from '@/store/lists/rules';
 import { carrying } from '@/store/match';
 import { on, type Rule } from '@/store/reducer';
-import { errored, succeeded } from '@/store/requests/outcomes';
+import { errored, started, succeeded } from '@/store/requests/outcomes';
 import { getSelectedAlbumId } from '@/store/selectors';
 import type { FileRecord } from '@/store/state/content/records';
 import type { SharedItemRecord, SharedWithMeState as State } from '@/store/state/content/shareTab';
@@ -110,9 +110,8 @@ function addItems(state: State, { files = [], pageToken = '' }: Listing, { album
   };
 }
 
-/** One that is on its way shows only where the item has been read meanwhile, and leaves that again when it is refused. */
-const descriptionAnswered = (
-  phase: typeof succeeded | typeof errored,
+const onDescription = (
+  phase: typeof started | typeof succeeded | typeof errored,
   change: (description?: string) => talk.Change,
 ): Rule<State>[] => [
   on(phase({ path: INTERACTIONS.SET_SHARED_FILE_GROUP_DESCRIPTION }), (state, { meta }) =>
@@ -166,7 +165,8 @@ export const albumRules: Rule<State>[] = [
     restoreItems(countItems(state, meta, meta.fileIds.length), meta),
   ),
 
-  ...descriptionAnswered(succeeded, talk.confirmDescription),
-  ...descriptionAnswered(errored, talk.refuseDescription),
+  ...onDescription(started, talk.describe),
+  ...onDescription(succeeded, talk.confirmDescription),
+  ...onDescription(errored, talk.refuseDescription),
   ...talk.conversationRules(apply, PATH.sharedAlbums),
 ];
