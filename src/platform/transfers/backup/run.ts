@@ -146,6 +146,22 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
     return photos.shift() ?? films.shift();
   }
 
+  /** There may be room for one of the others. */
+  async function putOffForRoom(item: MissingItem, box: Box, failure: unknown) {
+    const isFull = await room.isFullAfter({ item, fileId: keyOf(destination, item), failure }, box);
+    if (isFull || countWaiting() === 0) throw new Stop('full');
+    putBack(item);
+  }
+
+  async function tryAgain(item: MissingItem, status: number | undefined) {
+    const failed = failures.get(item) ?? 0;
+    const pause = PAUSES[failed];
+    if (!pause) return;
+    failures.set(item, failed + 1);
+    putBack(item);
+    if (status !== 404) await rest(pause, signal);
+  }
+
   async function store(item: MissingItem, folder: ReturnType<typeof folderIn>) {
     const box = await reach();
     run.onSending(item);
@@ -166,20 +182,11 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
       if (failure instanceof SentElsewhere) photos.splice(STRIDE, 0, ...photos.splice(0, STRIDE));
       if (failure instanceof CutOff) return putBack(item);
       const status = statusOf(failure);
-      if (status === 507) {
-        const isFull = await room.isFullAfter({ item, fileId: keyOf(destination, item), failure }, box);
-        if (isFull || countWaiting() === 0) throw new Stop('full');
-        return putBack(item);
-      }
+      if (status === 507) return putOffForRoom(item, box, failure);
       if (status === 403) throw new Stop('denied');
       await findRoot();
       if (status === 404) folder.forget();
-      const failed = failures.get(item) ?? 0;
-      const pause = PAUSES[failed];
-      if (!pause) return;
-      failures.set(item, failed + 1);
-      putBack(item);
-      if (status !== 404) await rest(pause, signal);
+      await tryAgain(item, status);
     }
   }
 
