@@ -2,7 +2,6 @@
 import { all, call, join, put, select } from 'typed-redux-saga';
 import { POST_FILE_LIMIT, POSTS_LIMIT } from '@/config/constants';
 import { readWithOwn, withOwnInGroups } from '@/features/interactions/workflows/own';
-import { noteFilled } from '@/features/uploads/imports/wishes';
 import { getGetFamilyPosts } from '@/net/bound';
 import { keyValue } from '@/platform/key-value';
 import { familyTab } from '@/store/actions/content/family';
@@ -135,15 +134,12 @@ export function* initFamilyTab({ payload }: { readonly payload: Load }) {
   yield* all([call(getUsersByDeviceFamilyTab, true), ...(isOwner ? [call(getInvitationsList, true)] : [])]);
 }
 
-/**
- * Notes that these posts are taken, and reads the accounts of those who made them and are not known yet, such as somebody
- * who has just joined.
- */
+/** Reads the accounts of those who made the loaded posts and are not known yet, such as somebody who has just joined. */
 export function* onGotFamilyPosts() {
-  const posts = (yield* select(getFamilyPostsSelector)) ?? [];
-  noteFilled(posts);
   const known = yield* select(getPostsCreatorsInfo);
-  const creators = posts.flatMap(({ creatorEntity }) => creatorEntity?.id || []);
+  const creators = ((yield* select(getFamilyPostsSelector)) ?? []).flatMap(
+    ({ creatorEntity }) => creatorEntity?.id || [],
+  );
   const unknown = [...new Set(creators)].filter((id) => !known[id]);
   yield* auth0DeviceUserDataFamilyTab(unknown, { isCreatorsLookUp: true });
 }

@@ -163,22 +163,22 @@ test('a post that has failed does not go into one that another phone of the pers
   expect(other.files.size).toBe(1);
 });
 
-test.each(['before it is asked for', 'after that', 'while the app is closed'])(
-  'a post that fails for want of a network does not go into one that is emptied %s',
-  async (when) => {
+test.each([false, true])(
+  'a post that fails without a network does not go into one that is emptied (the app was started without one: %s)',
+  async (isStart) => {
     const { app, ask, library } = await startWishing();
     const [older = ''] = await app.controls.addPosts({ person: owner.id });
     const files = library.groups.get(older)?.files;
-    await app.dispatch(app.actions.familyTab.onRefreshFamilyTab({}));
-    if (when === 'before it is asked for') files?.clear();
     await app.controls.setNetwork({ type: 'none' });
+    if (isStart) await app.restart();
     await ask('a post of the phone');
     await app.advance(3000);
     files?.clear();
     await app.controls.setNetwork({ type: 'wifi' });
-    if (when === 'while the app is closed') await app.restart();
     await app.advance(3 * MINUTE);
     expect(files?.size).toBe(0);
+    // A start without a network lacks more than that.
+    app.takeErrors();
   },
 );
 

@@ -81,16 +81,11 @@ interface Making {
 interface Session {
   readonly running: Set<Making>;
   readonly lastByName: Map<string, Making>;
-  /** The ids of what the box has made since the app has started, and of what has held something since. */
+  /** The ids of what the box has made since the app has started. */
   readonly made: Set<string>;
 }
 
 const session = memory<Session>(() => ({ running: new Set(), lastByName: new Map(), made: new Set() }));
-
-/** They hold something, so none of them is what a wish still waits for, also once somebody has emptied it. */
-export function noteFilled(groups: readonly Pick<FileGroupRecord, 'id'>[]) {
-  for (const { id } of groups) session.current.made.add(id);
-}
 
 /** Until an album is filled, it looks like an empty one that was left behind. */
 export const isBeingMade = (album: Pick<FileGroupRecord, 'id'> & { readonly name?: string }) =>
@@ -114,8 +109,8 @@ function mayBe({ session: { made }, others, sentAt }: Making, { id, cTime = '' }
 }
 
 function setAside(making: Making, ids: readonly string[]) {
-  for (const id of [...ids, ...making.session.made]) making.others.add(id);
-  note(making, (wish) => ({ ...wish, others: [...making.others] }));
+  for (const id of ids) making.others.add(id);
+  note(making, (wish) => ({ ...wish, others: ids }));
 }
 
 /** The person has asked for the same again since. */

@@ -82,14 +82,16 @@ function* findMadePost(wish: Wish) {
 function* makePost(wish: Wish) {
   const { box } = wish;
   const type = FAMILY_TAB.CREATE_FAMILY_POST;
-  // Another phone of the person may be about to fill them.
-  wish.setAside((yield* readEmptyPosts(wish)) ?? []);
+  // Somebody has emptied them, or another phone of the person is about to fill them.
+  const others = yield* readEmptyPosts(wish);
+  wish.setAside(others ?? []);
   const answer = yield* box.ask(
     (base, token) => createFamilyPost(base, token, type),
     (send) => requestSequence([send], { activity: type, path: type }),
   );
   const isCreated = 'result' in answer && answer.result.status === CREATED;
-  const isLost = 'error' in answer && !isRefusal(answer.error);
+  // Where the others are not known, what the box may have made could not be told from them.
+  const isLost = !!others && 'error' in answer && !isRefusal(answer.error);
   const id =
     (isCreated && getFileGroupIdFromLocation(headerOf(answer.result, 'location'))) ||
     (isLost && (yield* findMadePost(wish)));
