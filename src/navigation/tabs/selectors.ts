@@ -72,19 +72,9 @@ export const getHasMenuNews = (state: RootState): boolean =>
   select.getBreadcrumbsDrawerIsEnabled(state) ||
   (!!select.getDdBrdcrmb(state) && !select.getDdBrdcrmbStatus(state));
 
-/**
- * Somebody waits for access to an album. That of another box, or one that was deleted elsewhere, is missing from a list that
- * has ended, so nobody could open it to be rid of the dot.
- */
-function getHasAlbumNews(state: RootState): boolean {
-  const hasEnded = select.getMediaAlbumsPageToken(state) === '';
-  const isListed = (albumId: string) => !!select.getAllAlbums(state)?.some(({ id }) => id === albumId);
-  return Object.keys(select.getFileGroupBreadcrumbs(state)).some((id) => !hasEnded || isListed(id));
-}
-
 export const getTabBarState = structured({
   hasActivityNews: (state) => hasBreadcrumb(state, 'activity'),
-  hasAlbumNews: getHasAlbumNews,
+  hasAlbumNews: (state) => Object.keys(select.getFileGroupBreadcrumbs(state)).length > 0,
   isCreatingAnAlbum: select.getCreatingAnAlbumMode,
 });
 

@@ -2,7 +2,6 @@ import { expect, test, vi } from 'vitest';
 import { reduce } from '@/app/testing/reduce';
 import { startApp, type TestApp } from '@/app/testing/startApp';
 import { startPushes } from '@/app/testing/starts/startPushes';
-import { getTabBarState } from '@/navigation/tabs/selectors';
 import { notifications } from '@/store/actions/content/notifications';
 import { getCurrentDeviceBreadCrumbsSelector } from '@/store/selectors';
 import type { StoredNotification } from '@/store/state/content/notifications';
@@ -39,23 +38,6 @@ test('a visit to one album leaves the request for access to another', async () =
   await app.restart();
   await app.advance(1000);
   expect(app.state.albums.albumsBreadcrumbs).toEqual({ lake: true });
-});
-
-test('a request for an album that is deleted on another phone leaves no dot on the tab', async () => {
-  const { app } = await startPushes({ edition: 'crh', screens: true });
-  const item = await app.controls.addAlbum({ name: 'Lake', photos: 1 });
-  await app.controls.requestAccess({ person: partner.email, item });
-  const visitTab = async () => {
-    await app.settle(() => app.nav.jump('albumsTab'));
-    await app.advance(1000);
-    return app.select(getTabBarState).hasAlbumNews;
-  };
-  expect(await visitTab()).toBe(true);
-  await app.controls.deleteAlbum({ album: item });
-  await app.advance(40_000);
-  expect(app.select(getTabBarState).hasAlbumNews).toBe(false);
-  await app.restart();
-  expect(await visitTab()).toBe(false);
 });
 
 test('the dot of a request for an album goes with the answer from the notification, unless others ask too', async () => {
