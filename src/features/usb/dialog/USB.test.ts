@@ -223,15 +223,19 @@ describe('from the menu', () => {
   });
 
   test.each([
-    ['OK', false],
-    ['Close', false],
-    ['Close', true],
+    ['OK', false, false],
+    ['Close', false, false],
+    ['Close', true, false],
+    ['Close', false, true],
   ])(
-    'the end of a copy that was left with "%s" is not told of the next drive (after a restart: %s)',
-    async (way, isLater) => {
+    'the end of a copy that was left with "%s" is not told of the next drive (after a restart: %s, a lost line: %s)',
+    async (way, isLater, isLost) => {
       const { app } = await openDialog();
       await app.controls.setCopies({ pace: 60_000 });
-      for (const name of ['Copy from drive', 'Copy all', way]) await app.press(name);
+      if (isLost) await app.controls.addFault({ match: 'fileCopies', method: 'GET', status: 502, times: 3 });
+      for (const name of ['Copy from drive', 'Copy all']) await app.press(name);
+      await app.advance(3000);
+      await app.press(way);
       if (isLater) await app.restart();
       await app.controls.endCopy({ status: 'done' });
       await app.advance(1000);

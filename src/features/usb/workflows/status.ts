@@ -44,12 +44,15 @@ export const isCopyStarting = memory(() => false);
 
 /** The last job that the box has told of. A new one has another id. */
 const lastJobId = memory<string | undefined>(() => undefined);
-/** The job that was followed last, and its drive. The box may tell of its end days later, to another start of the app. */
-const followedCopy = userRecord('followedUsbCopy', oneRecord<{ readonly jobId: string; readonly driveId: string }>());
+/**
+ * The drive that was copied last, and its job once the box has told it. The end may come days later, to another start of
+ * the app.
+ */
+const followedCopy = userRecord('followedUsbCopy', oneRecord<{ readonly driveId: string; readonly jobId?: string }>());
 
 function* noteFollowed({ id: jobId }: CopiesStatus = {}) {
   const [userId, driveId] = [yield* select(getUserId), yield* select(getUsbID)];
-  if (userId && jobId && driveId) followedCopy.set(userId, { jobId, driveId }).catch(() => {});
+  if (userId && driveId) followedCopy.set(userId, { driveId, jobId }).catch(() => {});
 }
 
 function* readFollowed() {
@@ -106,6 +109,7 @@ function* readPatiently() {
 }
 
 function* getCopyUSBStatus(path: Direction, known?: CopiesStatus) {
+  yield* noteFollowed(known);
   let job = yield* reportStatus({ path }, known ?? (yield* readPatiently()));
   yield* noteFollowed(job);
   let unseen = 0;
@@ -160,7 +164,9 @@ function* checkUsbStatus(noPolling = false) {
   const followed = yield* readFollowed();
   const job = yield* readJob();
   const driveId = yield* select(getUsbID);
-  const isOfAnother = !!driveId && !!followed && followed.jobId === lastJobId.current && followed.driveId !== driveId;
+  // Until the box has told which job that is, it may be any.
+  const isOfFollowed = !!followed && (followed.jobId ?? lastJobId.current) === lastJobId.current;
+  const isOfAnother = isOfFollowed && !!driveId && driveId !== followed.driveId;
   // Whoever took the end of that copy for one of this drive would empty it.
   if (isOfAnother && (yield* select(getUsbStatus)).status === 'done') yield* put(usb.onClearCopyToUsbStatus());
   if (noPolling) return;
