@@ -100,6 +100,19 @@ test('the token with which a film plays lasts to its end', async () => {
   expect(app.state.session.token?.idToken).not.toBe(idToken);
 });
 
+test('a video that was left open plays at the first press in the morning, before the session is renewed', async () => {
+  const { app, play, loaded, toasts } = await startViewer('Stored.mp4');
+  await app.settle(() => app.phone.appState.set('background'));
+  vi.setSystemTime(Date.now() + 25 * 3_600_000);
+  await app.controls.expireTokens();
+  await app.controls.addFault({ match: '/oauth/token', delayMs: 1500, times: 1 });
+  await app.settle(() => app.phone.appState.set('active'));
+  await play();
+  await app.advance(2000);
+  expect(toasts()).toEqual([]);
+  expect(loaded()).toMatchObject({ kind: 'content', access_token: app.state.session.token?.idToken });
+});
+
 test('a short clip plays to its end', async () => {
   const { player, play, reach } = await startViewer('Stored.mp4', {
     async before({ box }) {

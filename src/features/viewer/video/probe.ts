@@ -4,6 +4,7 @@ import { DEFAULT_DEVICE_NAME, VIDEO_PLAYER_MSGID } from '@/config/constants';
 import { t } from '@/i18n/t';
 import { getVideoTranscoded } from '@/net/endpoints/content/bytes/video';
 import { UNAVAILABLE } from '@/net/http/errors';
+import { renewIfExpired } from '@/net/http/tokens';
 import { store } from '@/store/access';
 import type { ActionOf } from '@/store/actions';
 import { ui } from '@/store/actions/app/ui';
@@ -57,6 +58,8 @@ function* reportNoAnswer() {
 /** Yields nothing when there is nothing to play. The person has been told why by then. */
 function* choosePlayback(inquiry: Inquiry) {
   const { file, player, isWanted } = inquiry;
+  // The token is part of the address here, so a refused request is not sent again with the next one.
+  yield* call(renewIfExpired, 0);
   const { source } = (yield* select(getVideoDetailProperties))(file);
   const reply = yield* call(() => getVideoTranscoded(source, file.video).catch(() => undefined));
   if (!isWanted()) return undefined;
