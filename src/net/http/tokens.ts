@@ -13,7 +13,15 @@ const PATIENCE = 5000;
 
 export const bearer = (token: string) => `Bearer ${token}`;
 
-let renewed: { readonly token: string; readonly at: number; readonly seemsExpired: boolean } | undefined;
+interface Renewal {
+  readonly token: string;
+  /** The one before it, which a longer task may still hold. */
+  readonly former?: string;
+  readonly at: number;
+  readonly seemsExpired: boolean;
+}
+
+let renewed: Renewal | undefined;
 
 const isPastExpiry = (inSeconds = 0) =>
   Date.now() / 1000 + inSeconds > (getTokenTtl(store.getState()) || Number.POSITIVE_INFINITY);
@@ -37,8 +45,8 @@ let awaited: Promise<void> | undefined;
 let endWait: (() => void) | undefined;
 
 /** The session tells here how a refresh ended: with the new token, once that is stored, or with none. */
-export function refreshEnded(token?: string) {
-  if (token) renewed = { token, at: Date.now(), seemsExpired: isPastExpiry() };
+export function refreshEnded(token?: string, former?: string) {
+  if (token) renewed = { token, former, at: Date.now(), seemsExpired: isPastExpiry() };
   endWait?.();
 }
 
@@ -62,7 +70,7 @@ function refresh(operation: string): Promise<void> {
 export const isFresh = (token: string) => renewed?.token === token && isRecent(renewed.at, FRESH_FOR);
 
 /** For whoever keeps an address for so long, with the token in it. The old one is still good for a start. */
-export async function renewIfExpired(inSeconds: number) {
+export async function renewIfExpired(inSeconds = 0) {
   if (!isTokenExpired(inSeconds) || isFresh(getToken(store.getState()) ?? '')) return;
   await Promise.race([refresh('renewIfExpired'), wait(PATIENCE)]);
 }
@@ -77,12 +85,19 @@ function withToken({ headers, body, ...options }: RequestOptions, old: string, t
   };
 }
 
-/** Sends a request, and once more with a new token when the stored one is refused. Yields the last attempt. */
+/** The token that a request carries, if it is this session's. */
+function ownTokenOf({ headers }: RequestOptions) {
+  const stored = getToken(store.getState());
+  const own = [stored, renewed?.token === stored ? renewed?.former : undefined];
+  return own.find((token) => token && headers?.Authorization === bearer(token));
+}
+
+/** Sends a request, and once more with a new token when its own is refused. Yields the last attempt. */
 export async function sendRenewing(request: Request, send: (request: Request) => Promise<RawResponse>) {
   const before = store.getState();
-  const sent = getToken(before);
+  const sent = ownTokenOf(request.options);
   const first = { request, reply: await send(request) };
-  if (first.reply.status !== 401 || !sent || request.options.headers?.Authorization !== bearer(sent)) return first;
+  if (first.reply.status !== 401 || !sent) return first;
 
   // What one person asked for is never sent with the token of the next.
   const storedToken = () => (getSessionId(store.getState()) === getSessionId(before) ? getToken(store.getState()) : '');

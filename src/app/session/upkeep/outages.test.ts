@@ -1,10 +1,12 @@
 import { fireEvent, screen } from '@testing-library/react';
 import { describe, expect, onTestFinished, test, vi } from 'vitest';
 import type { SceneKey } from '@/config/sceneKeys';
+import type { ActionRecord } from '@/store/actions/action';
 import { session } from '@/store/actions/app/session';
 import { media } from '@/store/actions/content/timeline';
 import { onLoadedState } from '@/store/rootReducer';
-import { getMediaFiles, getToken, getUserId } from '@/store/selectors';
+import { getAllAlbums, getMediaFiles, getToken, getUserId } from '@/store/selectors';
+import type { FileRecord } from '@/store/state/content/records';
 import { NAV } from '@/store/types/app/navigation';
 import { newcomer, owner, partner } from '../../../../simulator/family';
 import { LIFETIMES } from '../../../../simulator/identity/tokens';
@@ -22,6 +24,8 @@ const refresh = async (app: TestApp) => {
   await app.dispatch(session.onRefreshToken());
   await app.advance(1000);
 };
+
+const photoOf = (select: TestApp['select']) => select(getMediaFiles)?.[0] as FileRecord;
 
 describe('the refresh of a token', () => {
   test('serves a whole burst of requests', async () => {
@@ -152,6 +156,34 @@ describe('the refresh of a token', () => {
       true,
     ]);
     expect(app.toasts().join()).not.toMatch(/couldn’t/i);
+  });
+
+  test.each<[string, (app: TestApp) => ActionRecord]>([
+    ['the link to an album', ({ actions }) => actions.albums.onGetAlbumShareLink()],
+    [
+      'a photo that is saved to the phone',
+      ({ actions, select }) => actions.detailView.onSaveToCameraRoll(photoOf(select)),
+    ],
+    [
+      'a photo that is sent to another app',
+      ({ actions, select }) => {
+        const { id, mimeType } = photoOf(select);
+        return actions.ui.onOpenLinkPressed(id, mimeType, true, { isSendCopy: true });
+      },
+    ],
+  ])('is waited for, or its new token taken over, by %s in those seconds', async (_, wish) => {
+    const app = await startApp();
+    await app.dispatch(app.actions.media.onMediaRefreshAlbums());
+    const [album] = app.select(getAllAlbums) ?? [];
+    await app.dispatch(app.actions.albums.onOpenAlbum(album?.id ?? ''));
+    await app.settle(() => app.phone.appState.set('background'));
+    vi.setSystemTime(Date.now() + 25 * 3_600_000);
+    await app.controls.expireTokens();
+    app.box.faults.add({ match: GRANT, delayMs: 700, times: 1 });
+    await app.settle(() => app.phone.appState.set('active'));
+    await app.dispatch(wish(app));
+    await app.advance(5000);
+    expect(app.toasts().join()).not.toMatch(/wrong|couldn’t/i);
   });
 
   test('is not repeated for ever where the clock is ahead, and the box is still found at home', async () => {

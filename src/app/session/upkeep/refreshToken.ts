@@ -57,8 +57,9 @@ const outcomeOf = (asked: Asked) =>
 function* takeToken(refreshToken: string, asked: Asked) {
   const { credentials } = yield* call(outcomeOf, asked);
   if (!credentials || (yield* select(getLiveRefreshToken)) !== refreshToken) return;
+  const former = yield* select(getToken);
   yield* put(request.onSuccess(credentials, META));
-  refreshEnded(credentials.id_token);
+  refreshEnded(credentials.id_token, former);
 }
 
 function* renew(refreshToken: string, source: string) {

@@ -94,6 +94,7 @@ function* handOverCopy(file: Wanted, { isSendCopy, in3rdPartyApp }: Request) {
     yield* put(ui.onFullMobileStorage());
     return yield* cancelOpen();
   }
+  yield* call(renewIfExpired);
   if (!(yield* select(getPrepareToExport))) return;
 
   yield* fork(tellWhenSlow);

@@ -1,6 +1,7 @@
 // Saves a photo or a video of the box to the phone's own library.
 import { call, put, select } from 'typed-redux-saga';
 import { LOCALYTICS_EVENT_TYPE as EVENT } from '@/config/constants';
+import { renewIfExpired } from '@/net/http/tokens';
 import { getContentOf } from '@/net/itemBox';
 import { startSumo } from '@/net/logs/startSumo';
 import { files } from '@/platform/files';
@@ -74,6 +75,7 @@ function* saveToCameraRoll({ payload: file }: ReturnType<typeof detailView.onSav
     copy = `${directory()}/${temporaryName(file)}`;
     save.bytes = 2 * size;
     yield* put(detailView.onSaveToCameraRollStarted());
+    yield* call(renewIfExpired);
     const source = { uri: (yield* select(getContentOf))(file).whole() };
     log = startSumo(source, {
       method: 'GET',
