@@ -155,6 +155,20 @@ test('a rebuilt list goes unheard, and a damaged track ends in the alert', async
   expect(app.nav.getCurrentScene()).toBe('activity');
 });
 
+test('a song that is deleted while it is paused is said to be gone when a press cannot go on with it', async () => {
+  const { app, reach, tell } = await startMusic('Morning song.mp3');
+  await reach(9);
+  await app.press('Pause');
+  await app.controls.deleteItem({ item: 'Music/Morning song.mp3' });
+  await app.advance(60_000);
+  await app.press('Play');
+  await tell((view) => view.onError('Started playback error'));
+  expect(app.phone.alert.shown).toBeUndefined();
+  await app.press('Play');
+  await tell((view) => view.onError('Cannot read it'));
+  expect(app.phone.alert.shown?.title).toBe('Audio playback error');
+});
+
 test('a request that the box fails does not interrupt the music', async () => {
   const { app, player, reach } = await startMusic('Morning song.mp3');
   await app.advance(10_000);

@@ -18,8 +18,9 @@ import { RouteContext } from '@/navigation/screens';
 import { refreshIfExpired } from '@/net/http/tokens';
 import { Sound } from '@/platform/playback';
 import type { PlaybackHandle, Progress } from '@/platform/playback/types';
+import { store } from '@/store/access';
 import { memory } from '@/store/memory';
-import { getFullScreenOpen, getIsOnline, getPlayVideoState } from '@/store/selectors';
+import { getFiles, getFullScreenOpen, getIsOnline, getPlayVideoState } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { FileRecord } from '@/store/state/content/records';
 import { useMore } from '../state/more';
@@ -131,8 +132,9 @@ function AudioPlayerView({ file }: { readonly file: FileRecord }) {
   function onError(message: string) {
     if (hasMoved) return setQueue(moves.readdress);
     setQueue((now) => ({ ...now, isPaused: true, isStale: true }));
-    // What has played before can be played, so a failure to go on from there is the line's.
-    const wasToGoOn = !isLoaded && source.startAt > 0;
+    // What has played before can be played, so a failure to go on from there is the line's, unless the song is gone.
+    const isGone = !file.network && !getFiles(store.getState()).has(track.id);
+    const wasToGoOn = !isGone && !isLoaded && source.startAt > 0;
     // The box may be reached another way in a moment. Without a network, a failure says nothing about the track.
     if (!isOnline || message === VIDEO_STARTED_PLAYBACK_ERROR || wasToGoOn) return;
     const texts = { title: t('audio-player-error-title'), message: t('audio-player-error-message') };
