@@ -157,3 +157,13 @@ test('what was to be read again is, though only the first page was asked for mea
   await answerAll();
   expect(shown()).toBe('abcdfg');
 });
+
+test('a box that takes no token for a list is asked once too often, and the page that it gives counts once', async () => {
+  const asked: (string | undefined)[] = [];
+  const read = async (pageToken?: string) => {
+    if (asked.push(pageToken) > 3) throw new Error('Asked without end');
+    return pageOf();
+  };
+  expect((await readPages('letters', { reach: Number.POSITIVE_INFINITY }, read)).letters).toHaveLength(SIZE);
+  expect(asked).toEqual([undefined, '3']);
+});

@@ -160,7 +160,8 @@ export async function readPages<Page extends { readonly pageToken?: string }>(
     const more = await read(page.pageToken).catch((error) => {
       if (items.length < reach || !isEnough(items, true)) throw error;
     });
-    if (!more) break;
+    // A box that takes no token for this list gives the same page again, for ever.
+    if (!more || more.pageToken === page.pageToken) break;
     page = more;
     items.push(...itemsOf(page));
   }
