@@ -13,7 +13,7 @@ import { carrying, when } from '@/store/match';
 import { succeeded } from '@/store/requests/outcomes';
 import { requestTypes } from '@/store/requests/request';
 import { getCurrentScene } from '@/store/scenes';
-import { getAllAlbums, getOrderOnAlbumsTab, getSelectedAlbumId, getUserId } from '@/store/selectors';
+import { getAllAlbums, getAllAlbumsData, getOrderOnAlbumsTab, getSelectedAlbumId, getUserId } from '@/store/selectors';
 import type { ChangeRecord } from '@/store/state/content/changes';
 import { REQUEST } from '@/store/types/app/requests';
 import { SETTINGS } from '@/store/types/app/settings';
@@ -89,9 +89,11 @@ const recordIsStale = after({
 
 const watchGetAlbumData = latestPerAlbum(recordIsStale, function* (id, { type, meta }) {
   yield* getAlbumDataRequest(id, { doNotRefresh: type === EDIT.succeeded && !meta?.refresh });
+  if (meta?.activity !== DELETE_FILES_FROM_ALBUM) return;
   // The page deletes an album that it sees emptied. One that was left before that goes as the list is read.
   const isLeft = id !== (yield* select(getSelectedAlbumId));
-  if (isLeft && meta?.activity === DELETE_FILES_FROM_ALBUM) yield* refreshMediaAlbums();
+  const isEmptied = !(yield* select(getAllAlbumsData))?.[id]?.count;
+  if (isLeft && isEmptied) yield* refreshMediaAlbums();
 });
 
 /** A change that failed may have been made in part, so only the box knows what the album holds, and its cover. */

@@ -239,15 +239,21 @@ test('a photo stays away that is taken out of an album while its files are read'
   expect(shownIds()).toEqual(rest);
 });
 
-test('an album goes with its last photos also if it is left while the box still takes them out', async () => {
-  const { app, albums, openNew, shownIds, onBox } = await startAlbums();
-  await openNew('Summer', 2);
-  await app.controls.addFault({ match: '/files/', method: 'DELETE', isPart: true, delayMs: 5000 });
-  for (const id of shownIds()) await app.dispatch(albums.onDeleteFilesFromAlbum([id]));
-  await app.dispatch(albums.onClearSelectedAlbumData());
-  await app.advance(12_000);
-  expect([app.state.albums.albums, await onBox('Summer')]).toEqual([[], undefined]);
-});
+test.each([false, true])(
+  'an album that is left while the box still takes out its last photos goes with them, unless it is filled again (%s)',
+  async (isFilledAgain) => {
+    const { app, albums, openNew, photoIds, shownIds, onBox } = await startAlbums();
+    const id = await openNew('Summer', 2);
+    const [other = ''] = photoIds().filter((photoId) => !shownIds().includes(photoId));
+    await app.controls.addFault({ match: '/files/', isPart: true, delayMs: 5000 });
+    for (const photoId of shownIds()) await app.dispatch(albums.onDeleteFilesFromAlbum([photoId]));
+    await app.dispatch(albums.onClearSelectedAlbumData());
+    if (isFilledAgain) await app.dispatch(albums.onAddFilesToExistingAlbum([other], { id, name: 'Summer' }));
+    await app.advance(17_000);
+    expect((await onBox('Summer'))?.fileIds).toEqual(isFilledAgain ? [other] : undefined);
+    expect(app.state.albums.albums).toHaveLength(isFilledAgain ? 1 : 0);
+  },
+);
 
 test('photos stay away whose removal takes long, and those that are deleted from the box leave their album', async () => {
   const { app, albums, openNew, shownIds } = await startAlbums();

@@ -27,6 +27,7 @@ import { MEDIA } from '@/store/types/content/timeline';
 import { guarded } from '@/store/workflows/watch';
 import { isFromPhone, isPost } from '../album';
 import { getOpenFiles } from '../state/albums';
+import { afterEarlierChanges } from './turns';
 
 /** The album leaves the list at once, and comes back when the box refuses. */
 export function* requestDeletion(
@@ -67,10 +68,13 @@ function* deleteIfEmpty(album: FileGroupRecord) {
   yield* requestDeletion(album.id, album, true);
 }
 
-/** Without its drive a box may have many that look empty, at every load of the list, so it is asked once for all. */
+/**
+ * Without its drive a box may have many that look empty, at every load of the list, so it is asked once for all. Photos may
+ * be on their way into one of them, so each waits for its turn.
+ */
 function* deleteEmpty(suspects: readonly FileGroupRecord[]) {
   if (suspects.length === 0 || (yield* mayLackDrive())) return;
-  for (const album of suspects) yield* fork(deleteIfEmpty, album);
+  for (const album of suspects) yield* fork(afterEarlierChanges, () => deleteIfEmpty(album));
 }
 
 const getListQuery = (state: RootState) => ({
