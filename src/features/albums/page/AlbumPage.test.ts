@@ -256,6 +256,22 @@ test('an album whose photos are all taken out stays for the pictures that are on
   expect([library.groups.has(album.id), cells().length]).toEqual([true, 1]);
 });
 
+test('an album whose last photos go while others are being picked for it stays, and takes those', async () => {
+  const { app, photos, makeAlbum, open, choose, tap } = await startAlbumPage({ edition: 'ulo' });
+  const album = makeAlbum(2);
+  await open(album);
+  await app.controls.addFault({ match: '/files/', method: 'DELETE', isPart: true, delayMs: 3000 });
+  for (const { id } of photos.slice(0, 2)) await app.dispatch(app.actions.albums.onDeleteFilesFromAlbum([id]));
+  await choose('Add photos', 'From your ulo');
+  await app.advance(10_000);
+  expect(album.files.size).toBe(0);
+  await tap(2);
+  await app.press('Add photos');
+  await app.advance(1000);
+  expect([...album.files.keys()]).toEqual([photos[2]]);
+  expect([app.nav.getCurrentScene(), cells().length]).toEqual(['albumPage', 1]);
+});
+
 test('an album goes without a question only when it is known to be empty', async () => {
   const { app, library, makeAlbum, open, choose, answer } = await startAlbumPage();
   const [full, empty] = [makeAlbum(2), makeAlbum(0, { coverId: undefined })];

@@ -2,6 +2,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { dismissOverflowSheet } from '@/components/prompts/showOverflowSheet';
+import { isOpen } from '@/navigation/nav';
 import { useIsFocused, useSceneClosed } from '@/navigation/screens';
 import { albums } from '@/store/actions/content/albums';
 import {
@@ -47,6 +48,9 @@ function useClosingWhenGone(id: string) {
   }, [id, isFocused, isCreating]);
 }
 
+/** Whoever picks photos over an emptied album may well be about to fill it again. */
+const PICKERS = ['mediaViewSelect', 'imagePicker'] as const;
+
 /** An empty grid alone proves nothing: its removal may yet be refused. The box's own count must agree. */
 function useDeletionWhenEmptied(id: string) {
   const { onClearSelectedAlbumData, onDeleteAlbum } = useActions(albums);
@@ -54,19 +58,20 @@ function useDeletionWhenEmptied(id: string) {
   const total = useSelector(getTotal);
   const count = useSelector(getOpenAlbum).count;
   const isAwaitingUploads = useSelector((state: RootState) => getIsAwaitingUploads(state, id));
+  const isPicking = !useIsFocused() && PICKERS.some(isOpen);
   const filledId = useRef<string>(undefined);
 
   useEffect(() => {
     if (hasFiles) filledId.current = id;
     // The last one may have arrived before the box counts it. If none ever does, a load of the list deletes the album.
-    else if (isAwaitingUploads) filledId.current = undefined;
+    else if (isAwaitingUploads || isPicking) filledId.current = undefined;
     const isEmptied = !hasFiles && filledId.current === id;
     if (!isEmptied || total !== 0 || count !== 0) return;
     filledId.current = undefined;
     dismissOverflowSheet();
     onDeleteAlbum({ isEmptied: true });
     onClearSelectedAlbumData();
-  }, [id, hasFiles, isAwaitingUploads, total, count, onDeleteAlbum, onClearSelectedAlbumData]);
+  }, [id, hasFiles, isAwaitingUploads, isPicking, total, count, onDeleteAlbum, onClearSelectedAlbumData]);
 }
 
 /** Asks for the next page when all files on show have gone: a list without rows has no end to come near to. */
