@@ -182,6 +182,20 @@ test.each([false, true])(
   },
 );
 
+test('a post whose creation is lost does not go into one that is emptied meanwhile, however often the app ends', async () => {
+  const { app, ask, made, expected, library } = await startWishing();
+  const [older = ''] = await app.controls.addPosts({ person: owner.id });
+  const files = library.groups.get(older)?.files;
+  await app.controls.addFault({ ...CREATION, isSilent: true, times: 2 });
+  await ask('a post of the phone');
+  files?.clear();
+  for (let start = 0; start < 2; start++) {
+    await app.restart();
+    await app.advance(50_000);
+  }
+  expect([files?.size, made()]).toEqual([0, [0, ...expected('a post of the phone')]]);
+});
+
 test.each(WISHES)(
   '%s that has failed neither fills nor removes what another phone begins a day later',
   async (wish) => {

@@ -110,7 +110,7 @@ function mayBe({ session: { made }, others, sentAt }: Making, { id, cTime = '' }
 
 function setAside(making: Making, ids: readonly string[]) {
   for (const id of ids) making.others.add(id);
-  note(making, (wish) => ({ ...wish, others: ids }));
+  note(making, (wish) => ({ ...wish, others: [...making.others] }));
 }
 
 /** The person has asked for the same again since. */

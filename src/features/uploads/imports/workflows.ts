@@ -18,7 +18,6 @@ import { newPhotoPath, stagedCopy } from '@/platform/transfers/staging';
 import { type ActionOf, actions } from '@/store/actions';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getCurrentDeviceID, getShareTabAlbum, getUserId } from '@/store/selectors';
-import type { PostRecord } from '@/store/state/content/records';
 import type { LibraryItem } from '@/store/state/content/uploads';
 import { FAMILY_TAB } from '@/store/types/content/family';
 import { IMAGE_PICKER, IMPORT } from '@/store/types/content/uploads';
@@ -62,29 +61,28 @@ function* addToSharedAlbumAndSetImport({ payload: { items, fileGroupId, ...paylo
 
 const LOOK_LIMIT = 10_000;
 
-/** The posts without photos that the box may have made for the wish, newest first; nothing when it does not say. */
-function* readEmptyPosts({ box, mayBe }: Wish) {
+/** The person's posts that the box may have made for the wish, newest first; nothing when it does not say. */
+function* readOwnPosts({ box, mayBe }: Wish) {
   const answer = yield* box.ask((base, token) =>
     timeoutWrapper(LOOK_LIMIT, getFamilyPosts(base, token, POSTS_LIMIT, 1, '', FAMILY_TAB.CREATE_FAMILY_POST)),
   );
   if (!('result' in answer)) return isRefusal(answer.error) ? [] : undefined;
-  const isOwn = (post: PostRecord) => !post.count && post.creatorEntity?.id === box.userId && mayBe(post);
-  return answer.result.fileGroups.filter(isOwn).map(({ id }) => id);
+  return answer.result.fileGroups.filter((post) => post.creatorEntity?.id === box.userId && mayBe(post));
 }
 
 /** The box may have made the post though its reply was lost. */
 function* findMadePost(wish: Wish) {
-  const ids = yield* readEmptyPosts(wish);
-  return ids && (ids[0] ?? false);
+  const posts = yield* readOwnPosts(wish);
+  return posts && (posts.find(({ count }) => !count)?.id ?? false);
 }
 
 /** Makes an empty post on the box. A failure is told here. */
 function* makePost(wish: Wish) {
   const { box } = wish;
   const type = FAMILY_TAB.CREATE_FAMILY_POST;
-  // Somebody has emptied them, or another phone of the person is about to fill them.
-  const others = yield* readEmptyPosts(wish);
-  wish.setAside(others ?? []);
+  // Somebody may empty them, or another phone of the person is about to fill them.
+  const others = yield* readOwnPosts(wish);
+  wish.setAside(others?.map(({ id }) => id) ?? []);
   const answer = yield* box.ask(
     (base, token) => createFamilyPost(base, token, type),
     (send) => requestSequence([send], { activity: type, path: type }),
