@@ -491,11 +491,11 @@ describe('making an album', () => {
   });
 
   test('when some photos are refused the album keeps the others, and says so', async () => {
-    const { app, create, photoIds, onBox, shownIds, toasts } = await startDraft();
+    const { app, create, photoIds, shownIds, toasts } = await startDraft();
     const [a = '', b = '', c = ''] = photoIds();
     await app.controls.addFault({ match: `/files/${b}`, status: 403, isPart: true });
-    await create([a, b, c], b);
-    expect([shownIds(), (await onBox('New'))?.coverId]).toEqual([[a, c], a]);
+    await create([a, b, c]);
+    expect(shownIds()).toEqual([a, c]);
     expect(toasts()).toEqual(['Album created', 'Couldn’t add to album']);
   });
 

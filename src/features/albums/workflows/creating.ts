@@ -152,19 +152,9 @@ function* fillFromBox(work: Work) {
   if (box.isHere()) yield* showFilled(work, added);
 }
 
-/** The box may have refused the very photo that was to be the cover. Then another takes its place, as after a removal. */
-function* mendCover({ id, draft: { previewFileID = '' } }: Work, added: readonly string[]) {
-  const cover = (yield* select(getAllAlbumsData))?.[id]?.previewFile;
-  if (cover?.id !== previewFileID || added.includes(previewFileID)) return;
-  yield* put(albums.onMediaEditAlbum({ id, heroShot: added[0], refresh: false }));
-}
-
-function* showFilled(work: Work, added?: readonly string[]) {
-  const { source, fileIDs } = work.draft;
-  const { id } = work;
+function* showFilled({ id, draft: { source, fileIDs } }: Work, added?: readonly string[]) {
   yield* getAlbumDataRequest(id, { isRefresh: true });
   yield* getAlbumFiles(id, { isRefreshing: true });
-  if (added) yield* mendCover(work, added);
   yield* refreshMediaAlbums({ albumCreation: true });
   // Where the box has never answered, the album may have stayed empty.
   if (added || (yield* select(getAllAlbumsData))?.[id]?.count) {
