@@ -64,6 +64,17 @@ test.each([false, true])(
   },
 );
 
+test('a photo for an album waits no longer for many empty ones that go than for one', async () => {
+  const { app, albums, photoIds, refresh, onBox } = await startAlbums();
+  const id = await app.controls.addAlbum({ name: 'Summer', photos: 1 });
+  await app.controls.addAlbum({ name: 'Trip', photos: 0, albums: 10 });
+  await app.controls.addFault({ match: 'filesSearch/fileGroup', delayMs: 3000 });
+  await refresh();
+  await app.dispatch(albums.onAddFilesToExistingAlbum([photoIds()[5] ?? ''], { id, name: 'Summer' }));
+  await app.advance(4000);
+  expect((await onBox('Summer'))?.fileIds).toHaveLength(2);
+});
+
 test('pvo: a box whose drive is unplugged is asked about it once for all albums that are empty without it', async () => {
   const { app, refresh } = await startAlbums({ edition: 'pvo' });
   await app.controls.addFault({ match: '/sdk/v1/volumes', status: 200, body: unplugged });
@@ -98,19 +109,26 @@ test('a missing cover is sent once for each load of the list, however often it i
   expect(app.box.requests('/patch')).toHaveLength(1);
 });
 
-test('an album whose cover is deleted from the timeline has another of its photos as its cover', async () => {
-  const { app, onBox, refresh } = await startAlbums();
-  await app.controls.addAlbum({ name: 'Summer', photos: 3 });
-  await refresh();
-  await app.advance(POLL);
-  const before = (await onBox('Summer'))?.coverId ?? '';
-  await app.dispatch(app.actions.files.onDeleteMultipleSelected([before], ''));
-  await app.advance(POLL);
-  const after = (await onBox('Summer'))?.coverId;
-  expect(app.state.media.files?.map(({ id }) => id)).toContain(after);
-  expect(app.state.albums.albums?.map(({ previewFile }) => previewFile?.id)).toEqual([after]);
-  expect(app.box.requests('/patch')).toHaveLength(1);
-});
+test.each([false, true])(
+  'an album whose cover is deleted from the timeline has another of its photos as its cover (app closed: %s)',
+  async (isClosed) => {
+    const { app, onBox, refresh } = await startAlbums();
+    await app.controls.addAlbum({ name: 'Summer', photos: 3 });
+    await refresh();
+    await app.advance(POLL);
+    const before = (await onBox('Summer'))?.coverId ?? '';
+    await app.dispatch(app.actions.files.onDeleteMultipleSelected([before], ''));
+    if (isClosed) {
+      await app.restart();
+      await refresh();
+    }
+    await app.advance(POLL);
+    const { coverId: after, fileIds } = (await onBox('Summer')) ?? {};
+    expect(fileIds).toContain(after);
+    expect(app.state.albums.albums?.map(({ previewFile }) => previewFile?.id)).toEqual([after]);
+    expect(app.box.requests('/patch')).toHaveLength(1);
+  },
+);
 
 test('pvo: a cover that was unplugged with its drive is not replaced', async () => {
   const { app, onBox } = await startAlbums({ edition: 'pvo' });
