@@ -1,7 +1,7 @@
 // A link has two halves: a share in the cloud, and a permission on the box that lets this share read the album.
 import { put, select, spawn } from 'typed-redux-saga';
 import { shareFileDialog } from '@/components/prompts/showShareSheet';
-import { APP_THEME, LOCALYTICS_EVENT_TYPE as EVENT } from '@/config/constants';
+import { APP_THEME, LOCALYTICS_EVENT_TYPE as EVENT, GET_ALBUMS_SHARE_IDS_LIMIT } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
 import { lookUpUsers, withoutRemoved } from '@/features/sharing/accounts';
 import { deletingLinks, type Grant, makingLink, type Sheet } from '@/features/sharing/links/deletions';
@@ -19,6 +19,7 @@ import { hasSucceeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getAccessRequests, getAppTheme, getIsOnline } from '@/store/selectors';
 import type { RootState } from '@/store/state';
+import type { PermissionRecord } from '@/store/state/content/records';
 import { ALBUMS } from '@/store/types/content/albums';
 import { guarded } from '@/store/workflows/watch';
 import { isLink } from '../album';
@@ -107,13 +108,24 @@ function* removeLinks(fileGroupID: string) {
   const usersCount = yield* select(getExistingUsersCount);
   const found = yield* searchPermissions(fileGroupID, ALBUMS.GET_ALBUM_SHARE_IDS, 'getAlbumSharedId');
   if (!hasSucceeded(found)) return;
-  const ids = found.payload.fileGroupPerms.filter(isLink).map(({ id }) => id);
+  const permissions = found.payload.fileGroupPerms;
+  const ids = permissions.filter(isLink).map(({ id }) => id);
   if (ids.length === 0) return;
 
   const { deviceUrl, token } = yield* select(getSharingContext);
+  const search = yield* select(getGetAlbumShareId);
   const activity = ALBUMS.REMOVE_ALBUM_SHARE_LINKS;
+  /** Each link that was sent has a permission of its own. Not every box tells more than the first hundred, so it is asked again. */
+  async function remove(page: readonly PermissionRecord[], gone: readonly string[] = []): Promise<void> {
+    const links = page.filter(isLink).flatMap(({ id }) => (gone.includes(id) ? [] : id));
+    if (links.length === 0) return;
+    await deleteAlbumShareLinks(deviceUrl, token, links, activity);
+    if (page.length < GET_ALBUMS_SHARE_IDS_LIMIT) return;
+    const { fileGroupPerms = [] } = await search(fileGroupID, ALBUMS.GET_ALBUM_SHARE_IDS);
+    await remove(fileGroupPerms, [...gone, ...links]);
+  }
   const meta = { activity, path: 'removeAlbumShareLinks', ids, fileGroupID };
-  const removal = yield* requestSequence([deleteAlbumShareLinks, deviceUrl, token, ids, activity], meta);
+  const removal = yield* requestSequence([remove, permissions], meta);
   if (!hasSucceeded(removal)) return;
   yield* sendAlbumShareActionAnalytics(EVENT.notification_delete_link_for_album, fileGroupID, usersCount);
 }

@@ -60,16 +60,22 @@ describe('a link', () => {
     }
   });
 
-  test('that was sent to more people than the box tells at a time is taken back from all', async () => {
-    const { app, albums, onBox } = await startLinking();
-    const on = (await onBox('Summer'))?.id ?? '';
-    for (let times = 0; times < 230; times++) {
-      const entity = { id: `link-${times}`, type: 'cloudShare' };
-      app.box.world.box.content.grant({ on, entity, value: 'ReadFileGroup', grantedBy: owner.id });
-    }
-    await app.dispatch(albums.onRemoveAlbumShareLinks());
-    expect([(await onBox('Summer'))?.sharedWith, app.state.albums.albumShared]).toEqual([[], false]);
-  });
+  test.each([true, false])(
+    'that was sent to more people than the box tells at a time is taken back from all (box tells of further ones: %s)',
+    async (hasPages) => {
+      const { app, albums, onBox } = await startLinking();
+      const { content } = app.box.world.box;
+      const on = (await onBox('Summer'))?.id ?? '';
+      for (let times = 0; times < 230; times++) {
+        const entity = { id: `link-${times}`, type: 'cloudShare' };
+        content.grant({ on, entity, value: 'ReadFileGroup', grantedBy: owner.id });
+      }
+      const body = { fileGroupPerms: content.rights.on(on).slice(0, 100) };
+      if (!hasPages) await app.controls.addFault({ match: 'fileGroupPermsSearch', status: 200, body, times: 1 });
+      await app.dispatch(albums.onRemoveAlbumShareLinks());
+      expect([(await onBox('Summer'))?.sharedWith, app.state.albums.albumShared]).toEqual([[], false]);
+    },
+  );
 
   test('that is gone from the box already is found gone by its removal', async () => {
     const { app, albums, onBox } = await startLinking();
