@@ -130,6 +130,17 @@ test.each([false, true])(
   },
 );
 
+test('a cover that somebody picks while the app still looks for one stays', async () => {
+  const { app, albums, onBox, refresh } = await startAlbums();
+  const id = await app.controls.addAlbum({ name: 'Summer', photos: 3, hasNoCover: true });
+  const picked = (await onBox('Summer'))?.fileIds[2];
+  await app.controls.addFault({ match: 'filesSearch/fileGroup', delayMs: 5000 });
+  await refresh();
+  await app.dispatch(albums.onMediaEditAlbum({ id, heroShot: picked }));
+  await app.advance(6000);
+  expect((await onBox('Summer'))?.coverId).toBe(picked);
+});
+
 test('pvo: a cover that was unplugged with its drive is not replaced', async () => {
   const { app, onBox } = await startAlbums({ edition: 'pvo' });
   await app.controls.addAlbum({ name: 'Summer', photos: 3 });

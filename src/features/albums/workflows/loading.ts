@@ -96,10 +96,12 @@ interface ListWish {
   readonly showSpinner: boolean;
 }
 
-function* readFirstFile(album: FileGroupRecord) {
+/** The album's first file, unless the person has picked a cover before the box has named it. */
+function* findCover(album: FileGroupRecord) {
   const getFiles = yield* select(box.getGetMediaAlbumFiles);
   const page = yield* call(() => getFiles(album, ALBUMS.GET_ALBUM_FILES, ID_FIELDS).catch(() => undefined));
-  return page?.files?.[0];
+  const hasCover = !!(yield* select(selectors.getAllAlbumsData))?.[album.id]?.previewFile;
+  return hasCover ? undefined : page?.files?.[0];
 }
 
 /**
@@ -110,7 +112,7 @@ export function* giveCovers(listed: readonly FileGroupRecord[]) {
   const bare = listed.filter(({ previewFile, count, files }) => !previewFile && (count || files?.length));
   if (bare.length === 0 || (yield* mayLackDrive())) return;
   for (const album of bare) {
-    const first = album.files?.[0] ?? (yield* readFirstFile(album));
+    const first = album.files?.[0] ?? (yield* findCover(album));
     if (first) yield* put(albums.onMediaEditAlbum({ id: album.id, heroShot: first.id, refresh: false }));
   }
 }
