@@ -129,7 +129,7 @@ const watchUnlistedAlbumsInFeed = every(feedBringsAlbums, function* ({ payload: 
   if (add.some((album) => !listed.has(album.id) && isListedTo(userId, album))) yield* refreshMediaAlbums();
 });
 
-/** Whoever sees the list finds another cover there as soon as one is deleted. */
+/** The list names no files, so only the feed tells what could take the place of a deleted cover. */
 const watchCoversLostInFeed = every(feedBringsAlbums, function* ({ payload: { add = [] } }) {
   const userId = yield* select(getUserId);
   yield* giveCovers(add.filter((album) => isListedTo(userId, album)));

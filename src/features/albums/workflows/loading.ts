@@ -1,6 +1,6 @@
 // The list of albums, an album's record and its files.
 import { all, call, delay, fork, put, race, select, spawn, take } from 'typed-redux-saga';
-import { FILES_FIELDS, GET_ALBUMS_LIMIT, ID_FIELDS, MULTI_SORT_FILE_GROUPS } from '@/config/constants';
+import { FILES_FIELDS, GET_ALBUMS_LIMIT, MULTI_SORT_FILE_GROUPS } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
 import { readWithOwn, withOwn, withOwnInFiles, withOwnInGroups } from '@/features/interactions/workflows/own';
 import { isBeingMade } from '@/features/uploads/imports/wishes';
@@ -70,7 +70,8 @@ function* deleteIfEmpty(album: FileGroupRecord) {
 
 /**
  * Without its drive a box may have many that look empty, at every load of the list, so it is asked once for all. Photos may
- * be on their way into one of them, so they wait for their turn. It is one for all, as whatever the person changes next waits behind it.
+ * be on their way into one of them, so they wait for their turn. It is one for all, as whatever the person changes next waits
+ * behind it.
  */
 function* deleteEmpty(suspects: readonly FileGroupRecord[]) {
   if (suspects.length === 0 || (yield* mayLackDrive())) return;
@@ -96,31 +97,18 @@ interface ListWish {
   readonly showSpinner: boolean;
 }
 
-/** The album's first file, unless the person has picked a cover before the box has named it. */
-function* findCover(album: FileGroupRecord) {
-  const getFiles = yield* select(box.getGetMediaAlbumFiles);
-  const page = yield* call(() => getFiles(album, ALBUMS.GET_ALBUM_FILES, ID_FIELDS).catch(() => undefined));
-  const hasCover = !!(yield* select(selectors.getAllAlbumsData))?.[album.id]?.previewFile;
-  return hasCover ? undefined : page?.files?.[0];
-}
-
-/**
- * An album whose cover was deleted gets its first file. The change feed names that, the list does not. A cover that is on an
- * unplugged drive comes back with it.
- */
+/** An album whose cover was deleted gets its first file. A cover that is on an unplugged drive comes back with it. */
 export function* giveCovers(listed: readonly FileGroupRecord[]) {
-  const bare = listed.filter(({ previewFile, count, files }) => !previewFile && (count || files?.length));
+  const bare = listed.filter(({ previewFile, files }) => !previewFile && files?.length);
   if (bare.length === 0 || (yield* mayLackDrive())) return;
-  for (const album of bare) {
-    const first = album.files?.[0] ?? (yield* findCover(album));
-    if (first) yield* put(albums.onMediaEditAlbum({ id: album.id, heroShot: first.id, refresh: false }));
-  }
+  for (const { id, files } of bare)
+    yield* put(albums.onMediaEditAlbum({ id, heroShot: files?.[0]?.id, refresh: false }));
 }
 
 /** Deletes the albums of a page that hold nothing, gives a cover to those without, and loads the permissions of all. */
 function* tendAlbums(page: readonly FileGroupRecord[]) {
   yield* fork(deleteEmpty, page.filter(looksEmpty));
-  yield* fork(giveCovers, page);
+  yield* giveCovers(page);
   yield* pullAlbumsShares(page.map(({ id }) => id));
 }
 
