@@ -1,4 +1,4 @@
-import { LOGGED_OUT } from '@/config/constants';
+import { LOGGED_OUT, TOKEN_MARGIN } from '@/config/constants';
 import { changed, refused, saved } from '@/features/settings/accountChanges';
 import { generateCorrelationId } from '@/net/logs/collector';
 import type { RequestMeta } from '@/store/actions/app/requests';
@@ -19,14 +19,12 @@ import { isDeviceList } from '../connection/state';
 /** The activity of a sign-in that is made up for, because the network or a service was missing at the start. */
 export const DELAYED_LOGIN = 'DELAYED_LOGIN';
 
-const MARGIN = 600;
-
 /** When a token counts as expired, in seconds since the epoch: ten minutes before it is. Undefined when it does not tell. */
 function tokenExpiry(token: string): number | undefined {
   try {
     const claims = token.split('.')[1]?.replaceAll('-', '+').replaceAll('_', '/') ?? '';
     const { exp } = JSON.parse(atob(claims));
-    return typeof exp === 'number' ? exp - MARGIN : undefined;
+    return typeof exp === 'number' ? exp - TOKEN_MARGIN : undefined;
   } catch {
     return undefined;
   }

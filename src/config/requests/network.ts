@@ -18,6 +18,9 @@ export const TIMEOUT_FAKE_FOR_ALL_REQUESTS = 60_000;
 export const TIMEOUT_TOKEN_REFRESH = 30_000;
 export const DELAY_AFTER_REFRESH_TOKEN_UPDATED_TO_CHECK_NETWORK = 10_000;
 
+/** So many seconds before its end a token counts as expired. */
+export const TOKEN_MARGIN = 600;
+
 // Whom a request goes to, as its log record says it.
 export const AUTH0 = 'auth0';
 export const CLOUD = 'cloud';

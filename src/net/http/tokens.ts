@@ -1,5 +1,5 @@
 // Keeps requests going across the end of the identity token's life.
-import { TIMEOUT_TOKEN_REFRESH } from '@/config/constants';
+import { TIMEOUT_TOKEN_REFRESH, TOKEN_MARGIN } from '@/config/constants';
 import { isRecent, wait } from '@/platform/clock';
 import { store } from '@/store/access';
 import { session } from '@/store/actions/app/session';
@@ -69,10 +69,11 @@ function refresh(operation: string): Promise<void> {
 
 export const isFresh = (token: string) => renewed?.token === token && isRecent(renewed.at, FRESH_FOR);
 
-/** For whoever keeps an address for so long, with the token in it. The old one is still good for a start. */
+/** For whoever keeps an address for so long, with the token in it. An old one that is still good does for a start. */
 export async function renewIfExpired(inSeconds = 0) {
   if (!isTokenExpired(inSeconds) || isFresh(getToken(store.getState()) ?? '')) return;
-  await Promise.race([refresh('renewIfExpired'), wait(PATIENCE)]);
+  const renewal = refresh('renewIfExpired');
+  await (isTokenExpired(-TOKEN_MARGIN) ? renewal : Promise.race([renewal, wait(PATIENCE)]));
 }
 
 /** Each part of a batch carries the token in a line of its own. */

@@ -179,10 +179,10 @@ describe('the refresh of a token', () => {
     await app.settle(() => app.phone.appState.set('background'));
     vi.setSystemTime(Date.now() + 25 * 3_600_000);
     await app.controls.expireTokens();
-    app.box.faults.add({ match: GRANT, delayMs: 700, times: 1 });
+    app.box.faults.add({ match: GRANT, delayMs: 8000, times: 1 });
     await app.settle(() => app.phone.appState.set('active'));
     await app.dispatch(wish(app));
-    await app.advance(5000);
+    await app.advance(12_000);
     expect(app.toasts().join()).not.toMatch(/wrong|couldn’t/i);
   });
 
