@@ -62,6 +62,27 @@ test('the bar only moves forward, and goes with the last byte', async () => {
   expect(shown).toEqual(['20', '20', '50', '50', undefined]);
 });
 
+test('a PDF that is opened at the first press in the morning is fetched with the new token, and only once', async () => {
+  const { app, id } = await openDocument(BUNS);
+  const selectedFile = app.state.files.get(id) as FileRecord;
+  await app.press('Close');
+  await app.advance(1000);
+  await app.settle(() => app.phone.appState.set('background'));
+  vi.setSystemTime(Date.now() + 25 * 3_600_000);
+  await app.controls.expireTokens();
+  await app.controls.addFault({ match: '/oauth/token', delayMs: 1500, times: 1 });
+  await app.settle(() => app.phone.appState.set('active'));
+  app.phone.pdf = undefined;
+  await app.dispatch(app.actions.detailView.onOpenDocumentView({ selectedFile }));
+  expect(app.phone.pdf).toBeUndefined();
+  await app.advance(3000);
+  const { uri = '' } = app.phone.pdf ?? {};
+  expect((await app.box.fetch(uri)).status).toBe(200);
+  await app.dispatch(app.actions.session.onRefreshToken());
+  await app.advance(3000);
+  expect(app.phone.pdf).toMatchObject({ uri });
+});
+
 test('a password is asked for until it is right, and never reaches the store', async () => {
   const { app, fail } = await openDocument(BUNS);
   const field = () => view().getByLabelText<HTMLInputElement>('Password for this PDF');

@@ -8,7 +8,6 @@ import { useFreeOrientation, useTidyingUp } from '@/features/viewer/lifecycle';
 import { useKeys } from '@/features/viewer/pager/desk';
 import { prevScene } from '@/navigation/nav';
 import { useIsFocused } from '@/navigation/screens';
-import { getContentOf } from '@/net/itemBox';
 import { isScreenRead } from '@/platform/appearance';
 import type { PdfFailure } from '@/platform/pdf/types';
 import { store } from '@/store/access';
@@ -23,14 +22,13 @@ import { DocumentOpenIn } from './DocumentOpenIn';
 import { PDFDocument } from './PDFDocument';
 
 function openedIn(state: RootState) {
-  const file = getDocumentInfo(state) as FileRecord;
-  return { file, uri: getContentOf(state)(file).whole(), hasToolBar: prevScene() !== sceneKeys.shareTab };
+  return { file: getDocumentInfo(state) as FileRecord, hasToolBar: prevScene() !== sceneKeys.shareTab };
 }
 
 /** One file that is neither picture nor sound: a PDF is read here, and any other is offered to the phone's apps. */
 export function DocumentView() {
-  // Taken once: a new token must not fetch the file again, and the store forgets it before the scene has slid away.
-  const [{ file, uri, hasToolBar }] = useState(() => openedIn(store.getState()));
+  // Taken once: the store forgets it before the scene has slid away.
+  const [{ file, hasToolBar }] = useState(() => openedIn(store.getState()));
   const [failure, setFailure] = useState<PdfFailure>();
   const [areActionsVisible, setAreActionsVisible] = useState(true);
   const { askToDelete, deleteDialog } = useDeleteDialog();
@@ -48,7 +46,7 @@ export function DocumentView() {
     <View testID="document-view" style={styles.screen}>
       {isFocused && <StatusBar barStyle="light-content" />}
       {file.mimeType === 'application/pdf' && !failure ? (
-        <PDFDocument file={file} uri={uri} onLongPress={toggleBars} onLoadError={setFailure} />
+        <PDFDocument file={file} onLongPress={toggleBars} onLoadError={setFailure} />
       ) : (
         <DocumentOpenIn file={file} failure={failure} onTap={toggleBars} />
       )}

@@ -6,8 +6,11 @@ import { colors } from '@/components/theme/colors';
 import { space } from '@/components/theme/metrics';
 import { localNumber } from '@/i18n/numbers';
 import { t } from '@/i18n/t';
+import { renewIfExpired } from '@/net/http/tokens';
+import { getContentOf } from '@/net/itemBox';
 import { PdfView } from '@/platform/pdf';
 import type { PdfFailure } from '@/platform/pdf/types';
+import { store } from '@/store/access';
 import { ui } from '@/store/actions/app/ui';
 import { getSizeText } from '@/store/selectors';
 import type { FileRecord } from '@/store/state/content/records';
@@ -19,15 +22,24 @@ const LONG_PRESS = 1000;
 
 interface PDFDocumentProps {
   readonly file: FileRecord;
-  readonly uri: string;
   readonly onLongPress: () => void;
   /** The document cannot be shown. */
   readonly onLoadError: (kind: PdfFailure) => void;
 }
 
+/** Taken once, as a new token must not fetch the file again, and therefore not before there is a good one. */
+function useAddress(file: FileRecord) {
+  const [uri, setUri] = useState<string>();
+  useEffect(() => {
+    void renewIfExpired().then(() => setUri(getContentOf(store.getState())(file).whole()));
+  }, [file]);
+  return uri;
+}
+
 /** Reads a PDF, and asks for its password if it has one. The password goes no further than this screen. */
-export function PDFDocument({ file, uri, onLongPress, onLoadError }: PDFDocumentProps) {
+export function PDFDocument({ file, onLongPress, onLoadError }: PDFDocumentProps) {
   const { onPasswordPdfOverlay } = useActions(ui);
+  const uri = useAddress(file);
   const [phase, setPhase] = useState<'loading' | 'locked' | 'open'>('loading');
   const [{ password, attempt }, setTry] = useState({ password: '', attempt: 0 });
   const [loaded, setLoaded] = useState(0);
@@ -60,15 +72,17 @@ export function PDFDocument({ file, uri, onLongPress, onLoadError }: PDFDocument
         onLongPress={onLongPress}
         style={styles.pages}
       >
-        <PdfView
-          uri={uri}
-          label={file.name}
-          password={password}
-          attempt={attempt}
-          onProgress={(bytes) => setLoaded((before) => (bytes > before && bytes <= size ? bytes : before))}
-          onLoad={() => enter('open')}
-          onFailure={onFailure}
-        />
+        {uri && (
+          <PdfView
+            uri={uri}
+            label={file.name}
+            password={password}
+            attempt={attempt}
+            onProgress={(bytes) => setLoaded((before) => (bytes > before && bytes <= size ? bytes : before))}
+            onLoad={() => enter('open')}
+            onFailure={onFailure}
+          />
+        )}
       </Pressable>
       {phase === 'loading' && loaded < size && (
         <DownloadProgressView fileName={file.name} fileSize={size} loaded={loaded} />
