@@ -155,6 +155,23 @@ test('a rebuilt list goes unheard, and a damaged track ends in the alert', async
   expect(app.nav.getCurrentScene()).toBe('activity');
 });
 
+test.each([
+  ['goes on with the new token', 1500, [false, true]],
+  ['waits for another press where there is none', 60_000, [true, false]],
+])('a song that is refused in the morning is not called damaged, and %s', async (_, delayMs, outcome) => {
+  const { app, player, tell } = await startMusic('Morning song.mp3');
+  await app.settle(() => app.phone.appState.set('background'));
+  vi.setSystemTime(Date.now() + 25 * 3_600_000);
+  await app.controls.expireTokens();
+  await app.controls.addFault({ match: '/oauth/token', delayMs });
+  await app.settle(() => app.phone.appState.set('active'));
+  const refused = player.current?.source;
+  await tell((view) => view.onError('refused'));
+  await app.advance(31_000);
+  expect(app.phone.alert.shown).toBeUndefined();
+  expect([player.current?.paused, player.current?.source.uri !== refused?.uri]).toEqual(outcome);
+});
+
 test('a song that is deleted while it is paused is said to be gone when a press cannot go on with it', async () => {
   const { app, reach, tell } = await startMusic('Morning song.mp3');
   await reach(9);

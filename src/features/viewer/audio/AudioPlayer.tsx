@@ -15,7 +15,7 @@ import { sceneKeys } from '@/config/sceneKeys';
 import { t } from '@/i18n/t';
 import * as nav from '@/navigation/nav';
 import { RouteContext } from '@/navigation/screens';
-import { refreshIfExpired } from '@/net/http/tokens';
+import { isTokenExpired, refreshIfExpired, renewIfExpired } from '@/net/http/tokens';
 import { Sound } from '@/platform/playback';
 import type { PlaybackHandle, Progress } from '@/platform/playback/types';
 import { store } from '@/store/access';
@@ -129,9 +129,17 @@ function AudioPlayerView({ file }: { readonly file: FileRecord }) {
       setQueue((now) => (now.source === source ? { ...now, position, duration } : now));
   }
 
+  /** That a token has run out says nothing about the track, which goes over to the next one as soon as it is there. */
+  async function untilRenewed() {
+    setLoadedSource(undefined);
+    await renewIfExpired();
+    if (isTokenExpired()) setQueue(moves.lose);
+  }
+
   function onError(message: string) {
     if (hasMoved) return setQueue(moves.readdress);
-    setQueue((now) => ({ ...now, isPaused: true, isStale: true }));
+    if (isTokenExpired()) return void untilRenewed();
+    setQueue(moves.lose);
     // What has played before can be played, so a failure to go on from there is the line's, unless the song is gone.
     const isGone = !file.network && !getFiles(store.getState()).has(track.id);
     const wasToGoOn = !isGone && !isLoaded && source.startAt > 0;

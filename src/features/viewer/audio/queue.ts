@@ -58,6 +58,9 @@ export const reload = (queue: Queue): Queue => ({ ...queue, ...from(queue.track,
 /** Goes over to the address of this moment, if that is another. */
 export const readdress = (queue: Queue): Queue => (queue.source.uri === queue.track.source ? queue : reload(queue));
 
+/** Its connection has broken. */
+export const lose = (queue: Queue): Queue => ({ ...queue, isPaused: true, isStale: true });
+
 export const setPaused = (queue: Queue, isPaused: boolean): Queue => ({
   ...(queue.isStale && !isPaused ? reload(queue) : queue),
   isPaused,

@@ -113,6 +113,23 @@ test('a video that was left open plays at the first press in the morning, before
   expect(loaded()).toMatchObject({ kind: 'content', access_token: app.state.session.token?.idToken });
 });
 
+test('a video that was paused in the evening goes on at the first press in the morning', async () => {
+  const { app, play, reach, tell, player, loaded, toasts } = await startViewer('Stored.mp4');
+  await play();
+  await reach(9);
+  await app.press('Pause');
+  await app.settle(() => app.phone.appState.set('background'));
+  vi.setSystemTime(Date.now() + 25 * 3_600_000);
+  await app.controls.expireTokens();
+  await app.controls.addFault({ match: '/oauth/token', delayMs: 1500, times: 1 });
+  await app.settle(() => app.phone.appState.set('active'));
+  await app.press('Play');
+  await tell((view) => view.onError('refused'));
+  await app.advance(2000);
+  expect([player.current?.paused, toasts()]).toEqual([false, []]);
+  expect(loaded()).toMatchObject({ startAt: 9, access_token: app.state.session.token?.idToken });
+});
+
 test('a short clip plays to its end', async () => {
   const { player, play, reach } = await startViewer('Stored.mp4', {
     async before({ box }) {

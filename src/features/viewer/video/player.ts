@@ -7,7 +7,7 @@ import {
   VIDEO_TRANSCODER_TRY_ONE_MORE_TIME,
 } from '@/config/constants';
 import { getVideoDirectUri, getVideoUri, type Resolution } from '@/net/endpoints/content/bytes/video';
-import { renewIfExpired } from '@/net/http/tokens';
+import { isTokenExpired, renewIfExpired } from '@/net/http/tokens';
 import { generateCorrelationId } from '@/net/logs/collector';
 import type { PlaybackHandle, PlaybackSource, Progress } from '@/platform/playback/types';
 import { transfers } from '@/platform/transfers';
@@ -206,6 +206,16 @@ export function createPlayer(file: FileRecord) {
     setPlaying(false);
   }
 
+  /** That a token has run out over night says nothing about the video, which goes on with the next one. */
+  async function untilRenewed() {
+    const own = turn;
+    set({ isLoading: true });
+    await renewIfExpired();
+    if (own !== turn || state.isStale) return;
+    if (isTokenExpired()) suspend();
+    else load(state.progress, state.resolution);
+  }
+
   /** Another press goes on as soon as the line is back, but never with a video that somebody has deleted meanwhile. */
   function askWhetherGone() {
     const own = turn;
@@ -311,6 +321,7 @@ export function createPlayer(file: FileRecord) {
       onError(message: string) {
         if (!state.source) return;
         if (hasMoved()) return goOver();
+        if (isTokenExpired() && !state.localUri && !state.isStale) return void untilRenewed();
         // What has played before can be played, so a failure to go on is the line's. The phone's own copy has none.
         const wasToGoOn = state.isLoading && hasPlayed && !state.localUri;
         if (wasToGoOn && isPlaying()) askWhetherGone();
