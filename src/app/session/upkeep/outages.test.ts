@@ -233,6 +233,20 @@ describe('the refresh of a token', () => {
     await app.advance(5000);
     expect([app.select(getUserId), app.select(getToken)]).toEqual([partner.id, token]);
   });
+
+  test('that a photo waits for on its way to the phone does not fetch it for the next person', async () => {
+    const app = await startApp();
+    const photo = photoOf(app.select);
+    vi.setSystemTime(Date.now() + 25 * 3_600_000);
+    await app.controls.expireTokens();
+    app.box.faults.add({ match: GRANT, delayMs: 20_000, times: 1 });
+    await app.dispatch(app.actions.detailView.onSaveToCameraRoll(photo));
+    await app.advance(2000);
+    await app.dispatch(session.onLogout());
+    await app.signIn(partner);
+    await app.advance(40_000);
+    expect([app.box.requests(`${photo.id}/content`), app.toasts()]).toEqual([[], []]);
+  });
 });
 
 describe('a start', () => {

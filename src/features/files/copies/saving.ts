@@ -7,6 +7,7 @@ import { startSumo } from '@/net/logs/startSumo';
 import { files } from '@/platform/files';
 import { detailView } from '@/store/actions/content/viewer';
 import { localyticsEventTagWithPayload } from '@/store/analytics/bridge';
+import { getSessionId } from '@/store/selectors';
 import type { FileRecord } from '@/store/state/content/records';
 import { DETAIL_VIEW } from '@/store/types/content/viewer';
 import { every } from '@/store/workflows/watch';
@@ -75,7 +76,10 @@ function* saveToCameraRoll({ payload: file }: ReturnType<typeof detailView.onSav
     copy = `${directory()}/${temporaryName(file)}`;
     save.bytes = 2 * size;
     yield* put(detailView.onSaveToCameraRollStarted());
+    const asker = yield* select(getSessionId);
     yield* call(renewIfExpired);
+    // What one person asked for is not fetched with the token of the next.
+    if ((yield* select(getSessionId)) !== asker) return;
     const source = { uri: (yield* select(getContentOf))(file).whole() };
     log = startSumo(source, {
       method: 'GET',

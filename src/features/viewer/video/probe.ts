@@ -60,6 +60,7 @@ function* choosePlayback(inquiry: Inquiry) {
   const { file, player, isWanted } = inquiry;
   // The token is part of the address here, so a refused request is not sent again with the next one.
   yield* call(renewIfExpired);
+  if (!isWanted()) return undefined;
   const { source } = (yield* select(getVideoDetailProperties))(file);
   const reply = yield* call(() => getVideoTranscoded(source, file.video).catch(() => undefined));
   if (!isWanted()) return undefined;
