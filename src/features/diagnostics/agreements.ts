@@ -75,7 +75,7 @@ function* agreeFor(deviceId: string, accepted: boolean) {
   const { deviceUrl = '', idToken = '' } = yield* select(getDeviceServiceCredentials);
   const msgid = ONBOARDING_MSGIDS.ONBOARDING_ONBOARDING_PIP_AND_AUTOUPDATE;
   const meta = { activity: PRODUCT_IMPROVEMENT.ADMIN_ACCOUNT_PIP };
-  yield* requestSequence([firstAgreements, deviceUrl, idToken, deviceId, accepted, msgid], meta);
+  return yield* requestSequence([firstAgreements, deviceUrl, idToken, deviceId, accepted, msgid], meta);
 }
 
 /** The person's own boxes. No list names the one that has just been attached. */
@@ -117,8 +117,8 @@ function* alignDevice(deviceId: string, msgid: string) {
   const accepted = yield* select(getIsPipEnabled);
   if (!agreement) {
     // Whoever has left the question is held to what they have answered before, and without that to a no.
-    if (!IS_PVO && !(yield* select(isBeingAsked))) yield* agreeFor(deviceId, !!accepted);
-    return true;
+    const isDue = !IS_PVO && !(yield* select(isBeingAsked));
+    return !isDue || !wasCancelled(yield* agreeFor(deviceId, !!accepted));
   }
   if (typeof accepted !== 'boolean' || agreement.accepted === accepted) return true;
   const { deviceUrl = '', idToken = '' } = yield* select(getDeviceServiceCredentials);
