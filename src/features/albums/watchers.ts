@@ -40,7 +40,6 @@ import {
   getAlbumDataRequest,
   getAlbumFiles,
   getMoreAlbumFiles,
-  giveCovers,
   pullAlbumsShares,
   pullMediaAlbums,
   refreshAlbum,
@@ -129,12 +128,6 @@ const watchUnlistedAlbumsInFeed = every(feedBringsAlbums, function* ({ payload: 
   if (add.some((album) => !listed.has(album.id) && isListedTo(userId, album))) yield* refreshMediaAlbums();
 });
 
-/** The list names no files, so only the feed tells what could take the place of a deleted cover. */
-const watchCoversLostInFeed = every(feedBringsAlbums, function* ({ payload: { add = [] } }) {
-  const userId = yield* select(getUserId);
-  yield* giveCovers(add.filter((album) => isListedTo(userId, album)));
-});
-
 /**
  * Of an album that the feed itself has brought no other permissions are known, so all are asked for. One that is not
  * listed was shared with the person just now.
@@ -206,7 +199,6 @@ export const albumWatchers = [
   watchOpenAlbumFilled,
   watchNewAlbumsFilled,
   watchUnlistedAlbumsInFeed,
-  watchCoversLostInFeed,
   watchAlbumSharesInFeed,
   latest(ALBUMS.CLEAR_SELECTED_ALBUM_DATA_LATER, clearAlbumLater),
 

@@ -292,8 +292,7 @@ test('an open place shows what another phone does to its albums', async () => {
   const [gone = '', ...others] = covers();
   await app.controls.deleteItem({ item: gone });
   await app.advance(60_000);
-  expect(covers()).toEqual([expect.any(String), ...others]);
-  expect(covers()).not.toContain(gone);
+  expect(covers()).toEqual([undefined, ...others]);
 
   await app.controls.deleteAlbum({ album });
   await app.advance(60_000);

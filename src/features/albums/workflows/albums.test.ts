@@ -109,31 +109,6 @@ test('a missing cover is sent once for each load of the list, however often it i
   expect(app.box.requests('/patch')).toHaveLength(1);
 });
 
-test('an album whose cover is deleted from the timeline has another of its photos as its cover', async () => {
-  const { app, onBox, refresh } = await startAlbums();
-  await app.controls.addAlbum({ name: 'Summer', photos: 3 });
-  await refresh();
-  await app.advance(POLL);
-  const before = (await onBox('Summer'))?.coverId ?? '';
-  await app.dispatch(app.actions.files.onDeleteMultipleSelected([before], ''));
-  await app.advance(POLL);
-  const after = (await onBox('Summer'))?.coverId;
-  expect(app.state.media.files?.map(({ id }) => id)).toContain(after);
-  expect(app.state.albums.albums?.map(({ previewFile }) => previewFile?.id)).toEqual([after]);
-  expect(app.box.requests('/patch')).toHaveLength(1);
-});
-
-test('pvo: a cover that was unplugged with its drive is not replaced', async () => {
-  const { app, onBox } = await startAlbums({ edition: 'pvo' });
-  await app.controls.addAlbum({ name: 'Summer', photos: 3 });
-  await app.advance(POLL);
-  await app.controls.addFault({ match: '/sdk/v1/volumes', status: 200, body: unplugged });
-  await app.controls.deleteItem({ item: (await onBox('Summer'))?.coverId ?? '' });
-  await app.advance(POLL);
-  expect(app.state.albums.albums?.map(({ count }) => count)).toEqual([2]);
-  expect(app.box.requests('/patch')).toEqual([]);
-});
-
 test('the open album follows the feed, and only its own deletion closes it', async () => {
   const { app, openNew, shownIds } = await startAlbums();
   await app.controls.addAlbum({ name: 'Other', photos: 1 });

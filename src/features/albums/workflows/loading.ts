@@ -97,18 +97,13 @@ interface ListWish {
   readonly showSpinner: boolean;
 }
 
-/** An album whose cover was deleted gets its first file. A cover that is on an unplugged drive comes back with it. */
-export function* giveCovers(listed: readonly FileGroupRecord[]) {
-  const bare = listed.filter(({ previewFile, files }) => !previewFile && files?.length);
-  if (bare.length === 0 || (yield* mayLackDrive())) return;
-  for (const { id, files } of bare)
-    yield* put(albums.onMediaEditAlbum({ id, heroShot: files?.[0]?.id, refresh: false }));
-}
-
 /** Deletes the albums of a page that hold nothing, gives a cover to those without, and loads the permissions of all. */
 function* tendAlbums(page: readonly FileGroupRecord[]) {
   yield* fork(deleteEmpty, page.filter(looksEmpty));
-  yield* giveCovers(page);
+  for (const { id, previewFile, files } of page) {
+    const heroShot = !previewFile && files?.[0]?.id;
+    if (heroShot) yield* put(albums.onMediaEditAlbum({ id, heroShot, refresh: false }));
+  }
   yield* pullAlbumsShares(page.map(({ id }) => id));
 }
 
