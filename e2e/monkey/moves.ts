@@ -72,7 +72,14 @@ export const linger = move('wait', 2, async ({ pass }) => {
   for (let turn = 0; turn < 32; turn++) await pass(1000);
 });
 
-export const reload = move('reload', 1.5, ({ page }) => page.reload());
+/**
+ * A browser has six connections to one host. Calls without an answer hold them until the page is gone, as the clock
+ * stands still and no time limit ends them. So the page goes first, and only then is asked for anew.
+ */
+export const reload = move('reload', 1.5, async ({ page }) => {
+  await page.goto('about:blank');
+  await page.goBack();
+});
 
 const MINUTE = 60_000;
 export const GRACE = 15 * MINUTE;
