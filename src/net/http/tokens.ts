@@ -30,6 +30,9 @@ const isPastExpiry = (inSeconds = 0) =>
 export const isTokenExpired = (inSeconds = 0): boolean =>
   isPastExpiry(inSeconds) && !(renewed?.seemsExpired && renewed.token === getToken(store.getState()));
 
+/** No box takes it any more. Until then an error has nothing to do with the token, though another is due. */
+export const hasTokenEnded = () => isTokenExpired(-TOKEN_MARGIN);
+
 let isRefreshRequested = false;
 
 /** Asks once for each expiry. The request that noticed goes on with its token, which is good for ten more minutes. */
@@ -73,7 +76,7 @@ export const isFresh = (token: string) => renewed?.token === token && isRecent(r
 export async function renewIfExpired(inSeconds = 0) {
   if (!isTokenExpired(inSeconds) || isFresh(getToken(store.getState()) ?? '')) return;
   const renewal = refresh('renewIfExpired');
-  await (isTokenExpired(-TOKEN_MARGIN) ? renewal : Promise.race([renewal, wait(PATIENCE)]));
+  await (hasTokenEnded() ? renewal : Promise.race([renewal, wait(PATIENCE)]));
 }
 
 /** Each part of a batch carries the token in a line of its own. */

@@ -186,6 +186,33 @@ test('a song that is deleted while it is paused is said to be gone when a press 
   expect(app.phone.alert.shown?.title).toBe('Audio playback error');
 });
 
+test('a song that was deleted in the evening does not load for ever in the morning, but is said to be gone', async () => {
+  const { app, player, reach, tell } = await startMusic('Morning song.mp3');
+  await reach(9);
+  await app.press('Pause');
+  await app.controls.deleteItem({ item: 'Music/Morning song.mp3' });
+  await app.advance(60_000);
+  await app.settle(() => app.phone.appState.set('background'));
+  vi.setSystemTime(Date.now() + 25 * 3_600_000);
+  await app.controls.expireTokens();
+  await app.controls.addFault({ match: '/oauth/token', delayMs: 1500, times: 1 });
+  await app.settle(() => app.phone.appState.set('active'));
+  await app.press('Play');
+  await tell((view) => view.onError('refused'));
+  await app.advance(5000);
+  expect([player.loads.length, app.phone.alert.shown]).toEqual([2, undefined]);
+  await tell((view) => view.onError('refused'));
+  expect(app.phone.alert.shown?.title).toBe('Audio playback error');
+});
+
+test('a damaged song is called so at once also while a token that is still good is being renewed', async () => {
+  const { app, tell } = await startMusic('Morning song.mp3');
+  await app.controls.addFault({ match: '/oauth/token', isSilent: true });
+  vi.setSystemTime(((app.state.session.token?.expiresIn ?? 0) + 20) * 1000);
+  await tell((view) => view.onError('Cannot read it'));
+  expect(app.phone.alert.shown?.title).toBe('Audio playback error');
+});
+
 test('a request that the box fails does not interrupt the music', async () => {
   const { app, player, reach } = await startMusic('Morning song.mp3');
   await app.advance(10_000);

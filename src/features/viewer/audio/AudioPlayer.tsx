@@ -15,7 +15,7 @@ import { sceneKeys } from '@/config/sceneKeys';
 import { t } from '@/i18n/t';
 import * as nav from '@/navigation/nav';
 import { RouteContext } from '@/navigation/screens';
-import { isTokenExpired, refreshIfExpired, renewIfExpired } from '@/net/http/tokens';
+import { hasTokenEnded, refreshIfExpired, renewIfExpired } from '@/net/http/tokens';
 import { Sound } from '@/platform/playback';
 import type { PlaybackHandle, Progress } from '@/platform/playback/types';
 import { store } from '@/store/access';
@@ -129,16 +129,18 @@ function AudioPlayerView({ file }: { readonly file: FileRecord }) {
       setQueue((now) => (now.source === source ? { ...now, position, duration } : now));
   }
 
-  /** That a token has run out says nothing about the track, which goes over to the next one as soon as it is there. */
+  /** That a token has run out says nothing about the track, which is loaded again with the next one. */
   async function untilRenewed() {
     setLoadedSource(undefined);
     await renewIfExpired();
-    if (isTokenExpired()) setQueue(moves.lose);
+    const move = hasTokenEnded() ? moves.lose : moves.reload;
+    // By now another track may play, or this one from its new address.
+    setQueue((now) => (now.source === source ? move(now) : now));
   }
 
   function onError(message: string) {
     if (hasMoved) return setQueue(moves.readdress);
-    if (isTokenExpired()) return void untilRenewed();
+    if (hasTokenEnded()) return void untilRenewed();
     setQueue(moves.lose);
     // What has played before can be played, so a failure to go on from there is the line's, unless the song is gone.
     const isGone = !file.network && !getFiles(store.getState()).has(track.id);

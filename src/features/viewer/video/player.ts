@@ -7,7 +7,7 @@ import {
   VIDEO_TRANSCODER_TRY_ONE_MORE_TIME,
 } from '@/config/constants';
 import { getVideoDirectUri, getVideoUri, type Resolution } from '@/net/endpoints/content/bytes/video';
-import { isTokenExpired, renewIfExpired } from '@/net/http/tokens';
+import { hasTokenEnded, renewIfExpired } from '@/net/http/tokens';
 import { generateCorrelationId } from '@/net/logs/collector';
 import type { PlaybackHandle, PlaybackSource, Progress } from '@/platform/playback/types';
 import { transfers } from '@/platform/transfers';
@@ -212,7 +212,7 @@ export function createPlayer(file: FileRecord) {
     set({ isLoading: true });
     await renewIfExpired();
     if (own !== turn || state.isStale) return;
-    if (isTokenExpired()) suspend();
+    if (hasTokenEnded()) suspend();
     else load(state.progress, state.resolution);
   }
 
@@ -321,7 +321,7 @@ export function createPlayer(file: FileRecord) {
       onError(message: string) {
         if (!state.source) return;
         if (hasMoved()) return goOver();
-        if (isTokenExpired() && !state.localUri && !state.isStale) return void untilRenewed();
+        if (hasTokenEnded() && !state.localUri && !state.isStale) return void untilRenewed();
         // What has played before can be played, so a failure to go on is the line's. The phone's own copy has none.
         const wasToGoOn = state.isLoading && hasPlayed && !state.localUri;
         if (wasToGoOn && isPlaying()) askWhetherGone();
