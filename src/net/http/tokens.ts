@@ -54,7 +54,7 @@ export function refreshEnded(token?: string, former?: string) {
 }
 
 /** All who are refused meanwhile wait for the same refresh, because asking again would start it anew. */
-function refresh(operation: string): Promise<void> {
+export function refresh(operation: string): Promise<void> {
   if (awaited) return awaited;
   const outcome = new Promise<void>((resolve) => {
     const end = () => {

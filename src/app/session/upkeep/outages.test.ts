@@ -17,6 +17,8 @@ import { startWifiSetUp } from '../../testing/starts/startWifiSetUp';
 const GRANT = '/oauth/token';
 const LIST = '/device/v1/user/';
 
+type Pictures = typeof import('@/components/pictures/loading/loadPicture');
+
 /** The first grant is that of the sign-in. */
 const refreshes = (app: TestApp) => app.box.requests(GRANT).length - 1;
 
@@ -35,6 +37,22 @@ describe('the refresh of a token', () => {
     await refresh(app);
     await app.advance(2000);
     expect(refreshes(app)).toBe(1);
+  });
+
+  test('does not wait until somebody stops scrolling, though the box refuses one picture after the other', async () => {
+    const app = await startApp();
+    const { loadPicture } = await vi.importActual<Pictures>('@/components/pictures/loading/loadPicture');
+    await app.advance(1000);
+    await app.controls.expireTokens();
+    const wish = { signal: new AbortController().signal, isOnScreen: () => true, onError: () => {} };
+    const photos = (app.select(getMediaFiles) ?? []).slice(0, 8);
+    let loaded = 0;
+    for (const { id } of photos) {
+      const uri = `${app.state.network.currentDeviceUrl}/sdk/v3/files/${id}/content?size=200c`;
+      loadPicture(uri, wish).then(() => loaded++);
+      await app.advance(500);
+    }
+    expect([refreshes(app), loaded]).toEqual([1, 8]);
   });
 
   test('ends the session at once when the refresh token is unknown', async () => {

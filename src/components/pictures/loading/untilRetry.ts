@@ -1,7 +1,6 @@
 import { UNAVAILABLE } from '@/net/http/errors';
-import { isFresh } from '@/net/http/tokens';
+import { isFresh, refresh } from '@/net/http/tokens';
 import { store } from '@/store/access';
-import { session } from '@/store/actions/app/session';
 import { getIsOnline, getToken } from '@/store/selectors';
 
 export const NO_ANSWER = 0;
@@ -55,7 +54,7 @@ export async function untilRetry({ status, token, failures }: Failure, signal: A
   const isTokenNew = !!token && isFresh(token);
   if (status === UNAUTHORIZED && !isTokenNew) {
     // Where only pictures are asked for, nobody else would notice that the token has expired.
-    if (token) store.dispatch(session.onRefreshToken(undefined, { path: 'pictures' }));
+    if (token) void refresh('pictures');
     return until(() => currentToken() !== token);
   }
   // A box that starts may take minutes, so it is asked ever more seldom.
