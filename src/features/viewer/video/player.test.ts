@@ -113,7 +113,11 @@ test('a video that was left open plays at the first press in the morning, before
   expect(loaded()).toMatchObject({ kind: 'content', access_token: app.state.session.token?.idToken });
 });
 
-test('a video that was paused in the evening goes on at the first press in the morning', async () => {
+// Android's player asks a box that refuses it three times more, for some three seconds.
+test.each([
+  ['at once', 0],
+  ['when the session has been renewed', 3000],
+])('a video that was paused in the evening goes on at the first press, refused %s', async (_, ms) => {
   const { app, play, reach, tell, player, loaded, toasts } = await startViewer('Stored.mp4');
   await play();
   await reach(9);
@@ -124,6 +128,7 @@ test('a video that was paused in the evening goes on at the first press in the m
   await app.controls.addFault({ match: '/oauth/token', delayMs: 1500, times: 1 });
   await app.settle(() => app.phone.appState.set('active'));
   await app.press('Play');
+  await app.advance(ms);
   await tell((view) => view.onError('refused'));
   await app.advance(2000);
   expect([player.current?.paused, toasts()]).toEqual([false, []]);

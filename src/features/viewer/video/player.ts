@@ -6,7 +6,7 @@ import {
   VIDEO_STARTED_PLAYBACK_ERROR,
   VIDEO_TRANSCODER_TRY_ONE_MORE_TIME,
 } from '@/config/constants';
-import { getVideoDirectUri, getVideoUri, type Resolution } from '@/net/endpoints/content/bytes/video';
+import { getVideoDirectUri, getVideoUri, type Resolution, type VideoSource } from '@/net/endpoints/content/bytes/video';
 import { hasTokenEnded, renewIfExpired } from '@/net/http/tokens';
 import { generateCorrelationId } from '@/net/logs/collector';
 import type { PlaybackHandle, PlaybackSource, Progress } from '@/platform/playback/types';
@@ -79,7 +79,7 @@ export function createPlayer(file: FileRecord) {
   const { subscribe, tell } = createListeners();
   let state = idle();
   let loadingSince = 0;
-  let loadedFrom = '';
+  let loadedFrom: VideoSource | undefined;
   /** Where the first stream begins. */
   let beginning = 0;
   /** The chosen stream has shown a picture. */
@@ -105,7 +105,7 @@ export function createPlayer(file: FileRecord) {
       ? (state.localUri ?? getVideoDirectUri(box))
       : getVideoUri(box, file.video, position, resolution);
     loadingSince = Date.now();
-    loadedFrom = box.baseUrl;
+    loadedFrom = box;
     set({
       source: { uri, startAt: isWhole ? position : 0 },
       lastSeek: isWhole ? 0 : position,
@@ -118,7 +118,11 @@ export function createPlayer(file: FileRecord) {
   }
 
   /** The box is now called at another address than the one from which the stream comes. */
-  const hasMoved = () => !!state.source && !state.localUri && !file.network && loadedFrom !== findOnBox().baseUrl;
+  const hasMoved = () =>
+    !!state.source && !state.localUri && !file.network && loadedFrom?.baseUrl !== findOnBox().baseUrl;
+
+  /** Android tells only after some seconds that the box refuses, and by then the session may have been renewed. */
+  const hasOldToken = () => !state.localUri && (hasTokenEnded() || loadedFrom?.token !== findOnBox().token);
 
   const goOver = () => load(state.progress, state.resolution === ORIGINAL ? ORIGINAL : undefined);
 
@@ -321,7 +325,7 @@ export function createPlayer(file: FileRecord) {
       onError(message: string) {
         if (!state.source) return;
         if (hasMoved()) return goOver();
-        if (hasTokenEnded() && !state.localUri && !state.isStale) return void untilRenewed();
+        if (hasOldToken() && !state.isStale) return void untilRenewed();
         // What has played before can be played, so a failure to go on is the line's. The phone's own copy has none.
         const wasToGoOn = state.isLoading && hasPlayed && !state.localUri;
         if (wasToGoOn && isPlaying()) askWhetherGone();
