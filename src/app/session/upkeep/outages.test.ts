@@ -149,18 +149,6 @@ describe('the refresh of a token', () => {
     },
   );
 
-  test('is asked for again as soon as a phone that wakes up has a line, and awaited by a folder that is made then', async () => {
-    const app = await startApp();
-    await app.controls.expireTokens();
-    vi.stubGlobal('fetch', () => Promise.reject(new TypeError('Failed to fetch')));
-    await refresh(app);
-    vi.stubGlobal('fetch', app.box.fetch);
-    await app.dispatch(app.actions.files.onCreateFolder('root', 'Lake', 'folder'));
-    await app.advance(4000);
-    expect(await app.controls.readFolder({ folder: 'Lake' })).toEqual([]);
-    expect(app.toasts()).toEqual([]);
-  });
-
   test.each<[string, (app: TestApp) => unknown, string]>([
     [
       'an album',

@@ -6,7 +6,7 @@ import {
   TIMEOUT_TOKEN_REFRESH,
 } from '@/config/constants';
 import { refreshToken as askForToken } from '@/net/endpoints/cloud/identity';
-import { messageOf, NO_REPLY, RefusedByPage, statusOf, timeoutWrapper } from '@/net/http/errors';
+import { messageOf, RefusedByPage, statusOf, timeoutWrapper } from '@/net/http/errors';
 import { isTokenExpired, refreshEnded } from '@/net/http/tokens';
 import { logSignIn } from '@/net/logs/records';
 import { action } from '@/store/actions/action';
@@ -29,8 +29,6 @@ const REFUSALS: readonly unknown[] = [400, 401, 403];
 const REFUSALS_BORNE = 2;
 /** How long a service that is down, busy or out of reach is left alone. */
 const REST = 30_000;
-/** In ms. The network of a phone that wakes up may carry nothing for the first seconds. */
-const BEFORE_NEXT_TRIES = [2000, 5000];
 
 export const tokenRenewed = succeeded(META);
 
@@ -42,9 +40,6 @@ let resting: string | undefined;
 
 /** A session that is ending gets no new token, and no refusal ends it once more. */
 const getLiveRefreshToken = (state: RootState) => (getIsSigningOut(state) ? undefined : getRefreshToken(state));
-
-/** Android runs no timer while the app is away. */
-const canPause = (state: RootState) => getCurrentAppState(state) === APP_STATE.ACTIVE;
 
 function* untilConnected(isConnected: boolean) {
   while ((yield* select(getIsOnline)) !== isConnected) yield* take(accepts(connectivityChanged));
@@ -68,21 +63,9 @@ function* takeToken(refreshToken: string, asked: Asked) {
 }
 
 function* renew(refreshToken: string, source: string) {
-  let asked = askForToken(refreshToken);
-  const hear = () => outcomeOf(timeoutWrapper(TIMEOUT_TOKEN_REFRESH, asked));
-
-  /** Whoever has been refused a request waits meanwhile, and hears of no failure. */
-  function* untilReached() {
-    for (const pause of BEFORE_NEXT_TRIES) {
-      const outcome = yield* call(hear);
-      if (messageOf(outcome.error) !== NO_REPLY || !(yield* select(canPause))) return outcome;
-      yield* delay(pause);
-      asked = askForToken(refreshToken);
-    }
-    return yield* call(hear);
-  }
+  const asked = askForToken(refreshToken);
   const { answer } = yield* race({
-    answer: call(untilReached),
+    answer: call(outcomeOf, timeoutWrapper(TIMEOUT_TOKEN_REFRESH, asked)),
     isOffline: call(untilConnected, false),
   });
   if (granting?.refreshToken === refreshToken) granting = undefined;
@@ -115,7 +98,8 @@ export function* getNewToken(refreshToken: string | undefined, source: string) {
 function* getNewTokenOnUnauthorized() {
   if (yield* select(getIsSigningOut)) return refreshEnded();
   const refused = yield* select(getToken);
-  if (yield* select(canPause)) yield* delay(1000);
+  // Android runs no timer while the app is away.
+  if ((yield* select(getCurrentAppState)) === APP_STATE.ACTIVE) yield* delay(1000);
   if ((yield* select(getToken)) !== refused) return refreshEnded();
   yield* getNewToken(yield* select(getRefreshToken), 'getNewTokenOnUnauthorized');
 }
