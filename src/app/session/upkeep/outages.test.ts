@@ -149,6 +149,30 @@ describe('the refresh of a token', () => {
     },
   );
 
+  test.each<[string, (app: TestApp) => unknown]>([
+    ['a return to the app', (app) => app.settle(() => app.phone.appState.set('active'))],
+    ['a start', (app) => app.restart({ atOnce: true })],
+  ])('is not put off by a network that wakes up a moment after %s in the morning', async (_, open) => {
+    const app = await startApp({ screens: true });
+    await app.advance(1000);
+    await app.settle(() => app.phone.appState.set('background'));
+    vi.setSystemTime(Date.now() + 25 * 3_600_000);
+    let isAwake = false;
+    const { fetch } = app.box;
+    app.box.fetch = (...call) => (isAwake ? fetch(...call) : Promise.reject(new TypeError('Failed to fetch')));
+    vi.stubGlobal('fetch', app.box.fetch);
+    await open(app);
+    await app.advance(1500);
+    isAwake = true;
+    await app.advance(1500);
+    app.takeErrors(); // the maker's notices could not be fetched
+
+    await app.dispatch(app.actions.files.onCreateFolder('root', 'Lake', 'folder'));
+    await app.advance(1000);
+    expect(app.toasts().join()).not.toMatch(/couldn’t/i);
+    expect(app.box.requests('v2/files').filter(({ method }) => method === 'POST')).toHaveLength(1);
+  });
+
   test.each<[string, (app: TestApp) => unknown, string]>([
     [
       'an album',

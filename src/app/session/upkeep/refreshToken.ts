@@ -6,7 +6,7 @@ import {
   TIMEOUT_TOKEN_REFRESH,
 } from '@/config/constants';
 import { refreshToken as askForToken } from '@/net/endpoints/cloud/identity';
-import { messageOf, RefusedByPage, statusOf, timeoutWrapper } from '@/net/http/errors';
+import { messageOf, NO_REPLY, RefusedByPage, statusOf, timeoutWrapper } from '@/net/http/errors';
 import { isTokenExpired, refreshEnded } from '@/net/http/tokens';
 import { logSignIn } from '@/net/logs/records';
 import { action } from '@/store/actions/action';
@@ -29,6 +29,10 @@ const REFUSALS: readonly unknown[] = [400, 401, 403];
 const REFUSALS_BORNE = 2;
 /** How long a service that is down, busy or out of reach is left alone. */
 const REST = 30_000;
+/** For so long after the phone has told its network, as on each return, that may still be waking up and carry nothing. */
+const UNTIL_AWAKE = 10_000;
+/** The box refuses everything until there is a token, so a network that wakes up is tried again this soon. */
+const WHILE_WAKING = 1000;
 
 export const tokenRenewed = succeeded(META);
 
@@ -37,6 +41,8 @@ const refusals = memory(() => 0);
 let granting: { readonly refreshToken: string; readonly task: Task } | undefined;
 /** The refresh token for which the service is being left alone. */
 let resting: string | undefined;
+/** By the steady clock, when the phone has last told its network. */
+let networkToldAt = 0;
 
 /** A session that is ending gets no new token, and no refusal ends it once more. */
 const getLiveRefreshToken = (state: RootState) => (getIsSigningOut(state) ? undefined : getRefreshToken(state));
@@ -104,11 +110,16 @@ function* getNewTokenOnUnauthorized() {
   yield* getNewToken(yield* select(getRefreshToken), 'getNewTokenOnUnauthorized');
 }
 
+function restAfter(failure: unknown) {
+  const isWakingUp = messageOf(failure) === NO_REPLY && performance.now() - networkToldAt < UNTIL_AWAKE;
+  return isWakingUp ? WHILE_WAKING : REST;
+}
+
 /** Leaves a failing service alone. A phone without a network has asked nobody, and asks as soon as it has one again. */
-function* restWhileOnline(refreshToken?: string) {
+function* restWhileOnline(ms: number, refreshToken?: string) {
   resting = refreshToken;
   try {
-    yield* race([delay(REST), call(untilConnected, false)]);
+    yield* race([delay(ms), call(untilConnected, false)]);
   } finally {
     resting = undefined;
   }
@@ -121,7 +132,7 @@ function* waitAndForRefreshTokenAndLogout({ payload: failure }: { readonly paylo
   const refreshToken = yield* select(getRefreshToken);
   if (failure instanceof RefusedByPage || !REFUSALS.includes(statusOf(failure))) {
     const { isOver } = yield* race({
-      rested: call(restWhileOnline, refreshToken),
+      rested: call(restWhileOnline, restAfter(failure), refreshToken),
       isOver: take([SESSION.LOGOUT_CLEAR_STATE, accepts(tokenRenewed)]),
     });
     if (isOver) return;
@@ -134,6 +145,7 @@ function* waitAndForRefreshTokenAndLogout({ payload: failure }: { readonly paylo
 
 /** Makes up for the refreshes that were not even tried without a network. */
 function* renewOnceConnected() {
+  networkToldAt = performance.now();
   if (isTokenExpired()) yield* getNewToken(yield* select(getRefreshToken), 'connected');
 }
 
