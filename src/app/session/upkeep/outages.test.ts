@@ -46,12 +46,14 @@ describe('the refresh of a token', () => {
     await app.controls.expireTokens();
     const wish = { signal: new AbortController().signal, isOnScreen: () => true, onError: () => {} };
     const photos = (app.select(getMediaFiles) ?? []).slice(0, 8);
+    await app.controls.addFault({ match: '/content', delayMs: 900 }); // some are refused when the new token is there
     let loaded = 0;
     for (const { id } of photos) {
       const uri = `${app.state.network.currentDeviceUrl}/sdk/v3/files/${id}/content?size=200c`;
       loadPicture(uri, wish).then(() => loaded++);
       await app.advance(500);
     }
+    await app.advance(4000);
     expect([refreshes(app), loaded]).toEqual([1, 8]);
   });
 

@@ -54,7 +54,7 @@ export async function untilRetry({ status, token, failures }: Failure, signal: A
   const isTokenNew = !!token && isFresh(token);
   if (status === UNAUTHORIZED && !isTokenNew) {
     // Where only pictures are asked for, nobody else would notice that the token has expired.
-    if (token) void refresh('pictures');
+    if (token && token === currentToken()) void refresh('pictures');
     return until(() => currentToken() !== token);
   }
   // A box that starts may take minutes, so it is asked ever more seldom.
