@@ -151,28 +151,47 @@ describe('the refresh of a token', () => {
     },
   );
 
-  test.each<[string, (app: TestApp) => unknown]>([
-    ['a return to the app', (app) => app.settle(() => app.phone.appState.set('active'))],
-    ['a start', (app) => app.restart({ atOnce: true })],
-  ])('is not put off by a network that wakes up a moment after %s in the morning', async (_, open) => {
-    const app = await startApp({ screens: true });
-    await app.advance(1000);
-    await app.settle(() => app.phone.appState.set('background'));
-    vi.setSystemTime(Date.now() + 25 * 3_600_000);
-    let isAwake = false;
-    const { fetch } = app.box;
-    app.box.fetch = (...call) => (isAwake ? fetch(...call) : Promise.reject(new TypeError('Failed to fetch')));
-    vi.stubGlobal('fetch', app.box.fetch);
-    await open(app);
-    await app.advance(1500);
-    isAwake = true;
-    await app.advance(1500);
-    app.takeErrors(); // the maker's notices could not be fetched
+  describe('in a network that carries nothing in the morning', () => {
+    async function startMute(open: (app: TestApp) => unknown) {
+      const app = await startApp({ screens: true });
+      await app.advance(1000);
+      await app.settle(() => app.phone.appState.set('background'));
+      vi.setSystemTime(Date.now() + 25 * 3_600_000);
+      let isMute = true;
+      const { fetch } = app.box;
+      app.box.fetch = (...call) => (isMute ? Promise.reject(new TypeError('Failed to fetch')) : fetch(...call));
+      vi.stubGlobal('fetch', app.box.fetch);
+      await open(app);
+      return {
+        app,
+        async hear(ms: number) {
+          await app.advance(ms);
+          app.takeErrors(); // the maker's notices could not be fetched
+          isMute = false;
+        },
+      };
+    }
+    const comeBack = (app: TestApp) => app.settle(() => app.phone.appState.set('active'));
 
-    await app.dispatch(app.actions.files.onCreateFolder('root', 'Lake', 'folder'));
-    await app.advance(1000);
-    expect(app.toasts().join()).not.toMatch(/couldn’t/i);
-    expect(app.box.requests('v2/files').filter(({ method }) => method === 'POST')).toHaveLength(1);
+    test.each<[string, (app: TestApp) => unknown]>([
+      ['a return to the app', comeBack],
+      ['a start', (app) => app.restart({ atOnce: true })],
+    ])('comes as soon as that wakes up after %s, and in time for a folder that is made then', async (_, open) => {
+      const { app, hear } = await startMute(open);
+      await hear(2500);
+      await app.dispatch(app.actions.files.onCreateFolder('root', 'Lake', 'folder'));
+      await app.advance(2000);
+      expect(app.toasts().join()).not.toMatch(/couldn’t/i);
+      expect(await app.controls.readFolder({ folder: 'Lake' })).toEqual([]);
+    });
+
+    test('comes at once when the phone goes over to another, however long nobody could be reached', async () => {
+      const { app, hear } = await startMute(comeBack);
+      const token = app.select(getToken);
+      await hear(15_000);
+      await app.controls.setNetwork({ type: 'cellular' });
+      expect(app.select(getToken)).not.toBe(token);
+    });
   });
 
   test.each<[string, (app: TestApp) => unknown, string]>([

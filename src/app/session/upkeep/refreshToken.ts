@@ -110,16 +110,17 @@ function* getNewTokenOnUnauthorized() {
   yield* getNewToken(yield* select(getRefreshToken), 'getNewTokenOnUnauthorized');
 }
 
-function restAfter(failure: unknown) {
-  const isWakingUp = messageOf(failure) === NO_REPLY && performance.now() - networkToldAt < UNTIL_AWAKE;
-  return isWakingUp ? WHILE_WAKING : REST;
-}
-
-/** Leaves a failing service alone. A phone without a network has asked nobody, and asks as soon as it has one again. */
-function* restWhileOnline(ms: number, refreshToken?: string) {
+/**
+ * Leaves a failing service alone. A phone without a network has asked nobody, and asks as soon as it has one again. Where no
+ * reply came at all, the network may carry nothing yet, and the next one may do.
+ */
+function* restAfter(failure: unknown, refreshToken?: string) {
+  const hasReachedNobody = messageOf(failure) === NO_REPLY;
+  const isWakingUp = hasReachedNobody && performance.now() - networkToldAt < UNTIL_AWAKE;
+  const networkEnds = hasReachedNobody ? take(accepts(connectivityChanged)) : call(untilConnected, false);
   resting = refreshToken;
   try {
-    yield* race([delay(ms), call(untilConnected, false)]);
+    yield* race([delay(isWakingUp ? WHILE_WAKING : REST), networkEnds]);
   } finally {
     resting = undefined;
   }
@@ -132,7 +133,7 @@ function* waitAndForRefreshTokenAndLogout({ payload: failure }: { readonly paylo
   const refreshToken = yield* select(getRefreshToken);
   if (failure instanceof RefusedByPage || !REFUSALS.includes(statusOf(failure))) {
     const { isOver } = yield* race({
-      rested: call(restWhileOnline, restAfter(failure), refreshToken),
+      rested: call(restAfter, failure, refreshToken),
       isOver: take([SESSION.LOGOUT_CLEAR_STATE, accepts(tokenRenewed)]),
     });
     if (isOver) return;
