@@ -155,7 +155,6 @@ describe('the refresh of a token', () => {
     async function startMute(open: (app: TestApp) => unknown) {
       const app = await startApp({ screens: true });
       await app.advance(1000);
-      await app.settle(() => app.phone.appState.set('background'));
       vi.setSystemTime(Date.now() + 25 * 3_600_000);
       let isMute = true;
       const { fetch } = app.box;
@@ -171,7 +170,10 @@ describe('the refresh of a token', () => {
         },
       };
     }
-    const comeBack = (app: TestApp) => app.settle(() => app.phone.appState.set('active'));
+    async function comeBack(app: TestApp) {
+      await app.settle(() => app.phone.appState.set('background'));
+      await app.settle(() => app.phone.appState.set('active'));
+    }
 
     test.each<[string, (app: TestApp) => unknown]>([
       ['a return to the app', comeBack],
