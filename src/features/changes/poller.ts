@@ -13,12 +13,13 @@ import { getRoot } from '@/navigation/router/router';
 import { isTab, type TabKey } from '@/navigation/tabs/tabs';
 import { getGetDeltaChanges } from '@/net/bound';
 import { CHANGES_PER_PAGE } from '@/net/endpoints/content/files';
-import { isRefusedForGood, statusOf } from '@/net/http/errors';
+import { isRefusedForGood, messageOf, NO_REPLY, statusOf } from '@/net/http/errors';
 import { transfers } from '@/platform/transfers';
 import type { ActionRecord } from '@/store/actions/action';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { changes } from '@/store/actions/content/changes';
 import { carrying } from '@/store/match';
+import { memory } from '@/store/memory';
 import { hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
 import { underWay } from '@/store/requests/phases';
 import { requestSequence } from '@/store/requests/requestSequence';
@@ -48,6 +49,8 @@ const SLACK = isAndroid ? 1500 : 500;
 const AFTER_ARRIVAL = 1000;
 /** In ms. The network of a phone that wakes up may carry nothing for the first seconds. */
 const AWAKE = 2000;
+/** In ms, how soon the box is asked again after one, two and three questions that have not got through. */
+const AFTER_SILENCE = [AWAKE, 2 * AWAKE, 4 * AWAKE];
 /** How often a page that is held back looks whether it may be applied. */
 const HOLD_STEP = 3000;
 /** How often it looks whether the lists that were on their way before it have come. */
@@ -229,6 +232,8 @@ function* poll() {
 // There is one of each at most. They are no `memory`, because they have to be stopped after a reset, not forgotten.
 let waiting: Task | undefined;
 let polling: Task | undefined;
+/** How many questions in a row have not got through. */
+const silences = memory(() => 0);
 
 /** Polls at once, unless a poll is under way: two would apply their pages out of order. */
 export function* initChanges() {
@@ -239,7 +244,7 @@ export function* initChanges() {
 function* getFirstPause() {
   const hasAsked = !!(yield* select(selectors.getDeltaChangesLastUpdate));
   const isDue = hasAsked && (yield* select(sinceLastPoll)) > DELTA_CHANGES_DELAY.TIMEOUT;
-  return isDue ? AWAKE : DELTA_CHANGES_DELAY.TIMEOUT;
+  return isDue ? AWAKE : (AFTER_SILENCE[silences.current - 1] ?? DELTA_CHANGES_DELAY.TIMEOUT);
 }
 
 function* waitForDeltaChanges() {
@@ -306,7 +311,8 @@ const watchForDeltaChangesNeedStop = every(needsStop, function* stopDeltaChanges
 });
 
 /** The period counts from the last reply. */
-const watchForDeltaChangesReply = every(told([REQUEST.SUCCEEDED, REQUEST.ERRORED], isReply), function* () {
+const watchForDeltaChangesReply = every(told([REQUEST.SUCCEEDED, REQUEST.ERRORED], isReply), function* ({ payload }) {
+  silences.current = messageOf(payload) === NO_REPLY ? silences.current + 1 : 0;
   if (waiting) yield* cancel(waiting);
   yield* startWaiting();
 });
