@@ -141,6 +141,19 @@ test('the list stays in its place under a question, for a name as for a deletion
   expect(await top()).toBe(before);
 });
 
+test.describe('an iPhone that lies on its side', () => {
+  test.use({ viewport: { width: 667, height: 375 } });
+
+  test('shows the name of a new folder above its keyboard', async ({ page }) => {
+    const keyboard = 200;
+    await openApp(page);
+    await press(page, 'Add a photo or folder');
+    await choose(page, 'Create folder');
+    const field = await page.getByTestId('input-for-name-edit').boundingBox();
+    expect((field?.y ?? Number.NaN) + (field?.height ?? 0)).toBeLessThan(375 - keyboard);
+  });
+});
+
 test('a double tap on the options of a folder leaves its menu open', async ({ page }) => {
   await openApp(page);
   const options = page.getByTestId('button-to-open-options-for-Documents');

@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
-import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type TextStyle, useWindowDimensions, View, type ViewStyle } from 'react-native';
 import { BaseText } from '../text/BaseText';
 import { textStyles } from '../text/textStyles';
+import { space } from '../theme/metrics';
 import { shadows } from '../theme/styleAtoms';
 import { useTheme } from '../theme/useTheme';
 import { ModalLayer } from './ModalLayer';
@@ -23,9 +24,13 @@ interface DialogProps {
   readonly onPressOutside?: () => void;
 }
 
+/** No phone that is held upright is lower. Of one on its side the keyboard takes more than half. */
+const LOWEST_UPRIGHT = 480;
+
 /** The frame of a dialog. It covers its parent for as long as it is drawn, so it comes last in a screen. */
 export function Dialog({ title, left, right, dialogWithInput = false, spinner = false, ...props }: DialogProps) {
   const { bgClr, textClr } = useTheme();
+  const isLow = useWindowDimensions().height < LOWEST_UPRIGHT;
   return (
     <ModalLayer
       label={title}
@@ -39,7 +44,7 @@ export function Dialog({ title, left, right, dialogWithInput = false, spinner = 
           styles.box,
           shadows.activityCardsShadow,
           bgClr.primary,
-          dialogWithInput && styles.belowTop,
+          dialogWithInput && { marginTop: space[isLow ? 1 : 4] },
           props.style,
         ]}
       >
@@ -68,7 +73,6 @@ export const dialogEdge = { borderRadius: 20, borderWidth: 1, borderColor: 'rgba
 
 const styles = StyleSheet.create({
   atTop: { justifyContent: 'flex-start' },
-  belowTop: { marginTop: 64 },
   box: {
     flexShrink: 1,
     width: '80%',
