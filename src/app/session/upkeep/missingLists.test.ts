@@ -18,6 +18,11 @@ const LISTS: Readonly<Record<string, () => Promise<Long>>> = {
     const goOn = () => app.dispatch(albums.onMediaAlbumsLoadMore());
     return { app, goOn, count: () => app.state.albums.albums?.length };
   },
+  async 'the photos of an album'() {
+    const { app, open, shownIds } = await startAlbums();
+    const id = await app.controls.addAlbum({ name: 'Trip', photos: 3 });
+    return { app, goOn: () => open(id), count: () => shownIds().length };
+  },
   async 'further photos of an album'() {
     const { app, albums, openNew, shownIds } = await startAlbums({ photos: 1200 });
     await openNew('Long', 1100);
@@ -72,7 +77,8 @@ test.each(Object.keys(LISTS).flatMap((list) => [[list, 'restarts'] as const, [li
   '%s that did not come, because the box %s, come by themselves once it is back',
   async (list, trouble) => {
     const { app, goOn, count } = await (LISTS[list] as () => Promise<Long>)();
-    await app.advance(15_000);
+    // Past the news of what the test has made, with which an album would be read anew.
+    await app.advance(60_000);
     const loaded = count();
     if (trouble === 'is off') await app.controls.unplug();
     else await app.controls.addFault({ match: '/box/', status: 503 });

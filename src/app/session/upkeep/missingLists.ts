@@ -63,18 +63,21 @@ const lacksSuggestions = (state: RootState) =>
 /** What asks anew for those that a sign-in, or the return of the box, does not read by itself. */
 function getFailedLists(state: RootState): readonly ActionRecord[] {
   const onShow = ON_SHOW[getCurrentScene()]?.(state);
-  return [...getFailedListings(state), ...(onShow ? [onShow] : [])];
+  const lacksAlbums = getCurrentScene() === sceneKeys.albumsTab && !getAllAlbums(state);
+  const albumFailures = [getAlbumsDataLoadingErrored, getAlbumFilesErrored, getMoreAlbumFilesErrored];
+  const lacksOpenAlbum = albumFailures.some((hasFailed) => hasFailed(state));
+  return [
+    ...(lacksAlbums || getAlbumsRequestErrored(state) ? [media.onMediaRefreshAlbums()] : []),
+    ...(lacksOpenAlbum ? [albums.onRefreshAlbumData()] : []),
+    ...getFailedListings(state),
+    ...(onShow ? [onShow] : []),
+  ];
 }
 
 /** What asks for each of them anew. */
 function getMissingLists(state: RootState): readonly ActionRecord[] {
-  const lacksAlbums = getCurrentScene() === sceneKeys.albumsTab && !getAllAlbums(state);
-  const albumFailures = [getAlbumsDataLoadingErrored, getAlbumFilesErrored, getMoreAlbumFilesErrored];
-  const lacksOpenAlbum = albumFailures.some((hasFailed) => hasFailed(state));
   const lacksFeed = IS_ULO && (['loading', 'errored'].includes(getFeedContent(state)) || getFamilyTabErrored(state));
   return [
-    ...(lacksAlbums || getAlbumsRequestErrored(state) ? [media.onMediaRefreshAlbums()] : []),
-    ...(lacksOpenAlbum ? [albums.onRefreshAlbumData()] : []),
     ...getFailedMediaPages(state),
     ...(lacksFeed ? [familyTab.onRefreshFamilyTab({})] : []),
     ...(lacksSuggestions(state) ? [search.onRefreshSuggestions()] : []),
