@@ -1,5 +1,5 @@
 // Sorts the entries of one page of the feed by what they mean for each of the app's lists. Nothing is dispatched here.
-import { FILE_PERMISSION, FS_ROOT } from '@/config/constants';
+import { FILE_PERMISSION, FS_ROOT, PRIVATE_SHARE_ROOT } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
 import type { ActionRecord } from '@/store/actions/action';
 import type { SharedChanges } from '@/store/actions/content/changes';
@@ -134,14 +134,19 @@ function withItsBox(entry: ChangeRecord, { state }: Survey): ChangeRecord {
   return { ...entry, file: { ...entry.file, deviceId, network } };
 }
 
+/** It is deleted, or lies elsewhere now. At the top stands what is shared, wherever that lies. */
+const hasLeft = (entry: ChangeRecord, folder: string) =>
+  tellsGone(entry) || (folder !== PRIVATE_SHARE_ROOT && !!entry.file?.parentID && entry.file.parentID !== folder);
+
 function noteSharedFile(news: News, entry: ChangeRecord, { state }: Survey) {
   const { fileID: id = '', file, filePerm } = entry;
   const folder = getOpenSharedFolder(state);
   const known = state.sharedWithMe.sharedFilesInfo[id];
+  const isListed = known && state.sharedWithMe.folders[folder]?.has(id);
 
   if (filePerm?.file?.sharedWithMe) news.shareTabDelay = SHARED_FILE_DELAY;
+  else if (isListed && hasLeft(entry, folder)) news.shareTab.remove.push({ id, folder });
   else if (!tellsGone(entry)) news.isShareTabStale ||= !!known?.name && !!file?.name && known.name !== file.name;
-  else if (known && state.sharedWithMe.folders[folder]?.has(id)) news.shareTab.remove.push({ id, folder });
   if (file?.network) news.shareTab.add.push({ id, file: entry, folder });
 }
 

@@ -212,6 +212,33 @@ describe('a shared folder', () => {
     expect(names()).toContain(name);
   });
 
+  test('loses what others move to a folder in it, which could still be deleted from here, and stays listed when it is moved', async () => {
+    const { app, names, idOf } = await startShareTab({
+      person: partner,
+      screens: false,
+      async before({ box: { controls } }) {
+        await controls.addItem({ folder: 'Recipes', kind: 'folder', name: 'Tried' });
+        await controls.shareItem({ item: 'Recipes', receiver: partner.id, right: CAN_VIEW });
+      },
+    });
+    const { onOpenFolder, onRefreshShareTabFolder } = app.actions.sharedWithMe;
+    const move = async (item: string, folder: string) => {
+      await app.controls.changeItem({ item, folder });
+      await app.advance(31_000);
+    };
+    await app.dispatch(onRefreshShareTabFolder(ROOT));
+    await move('Recipes', 'Documents');
+    expect(names()).toContain('Recipes');
+
+    await app.dispatch(onOpenFolder(idOf('Recipes')));
+    const [before, file] = [names(), idOf('Shopping list.csv')];
+    expect(before).toContain('Shopping list.csv');
+    await move(file, 'Documents/Recipes/Tried');
+    expect(names()).toEqual(before.filter((name) => name !== 'Shopping list.csv'));
+    await move(file, 'Documents/Recipes');
+    expect(names()).toEqual(expect.arrayContaining(before));
+  });
+
   test('gets one new folder, though the return key comes twice before a busy phone has drawn anything', async () => {
     const { app, choose, names } = await startShareTab();
     await app.press('Open Street party');
