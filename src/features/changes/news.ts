@@ -144,6 +144,8 @@ function noteSharedFile(news: News, entry: ChangeRecord, { state }: Survey) {
   const known = state.sharedWithMe.sharedFilesInfo[id];
   const isListed = known && state.sharedWithMe.folders[folder]?.has(id);
 
+  // Whoever is in a folder that has gone is led out as it is read. Else it would only seem to be empty.
+  if (tellsGone(entry) && state.sharedWithMe.history.includes(id)) news.isShareTabStale = true;
   if (filePerm?.file?.sharedWithMe) news.shareTabDelay = SHARED_FILE_DELAY;
   else if (isListed && hasLeft(entry, folder)) news.shareTab.remove.push({ id, folder });
   else if (!tellsGone(entry)) news.isShareTabStale ||= !!known?.name && !!file?.name && known.name !== file.name;

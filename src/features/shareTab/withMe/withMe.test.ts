@@ -464,6 +464,21 @@ describe('a shared folder', () => {
     },
   );
 
+  test('that somebody in the family deletes leads back to the top, and does not seem to be empty', async () => {
+    const { app, names } = await startShareTab({
+      person: partner,
+      async before({ box: { controls } }) {
+        await controls.addItem({ folder: 'Recipes', kind: 'folder', name: 'Tried' });
+        await controls.shareItem({ item: 'Recipes', receiver: partner.id, right: CAN_VIEW });
+      },
+    });
+    for (const folder of ['Recipes', 'Tried']) await app.press(`Open ${folder}`);
+    await app.controls.deleteItem({ item: 'Recipes/Tried' });
+    await app.advance(31_000);
+    expect(names()).toContain('Recipes');
+    expect(goneDialog()).toBeTruthy();
+  });
+
   test('that is taken away under the viewer says so', async () => {
     const { app, idOf, revoke, next } = await startShareTab();
     const parentID = idOf('Allotment');
