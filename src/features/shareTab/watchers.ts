@@ -72,7 +72,7 @@ export const shareTabWatchers = [
   ),
   every(SWM.SCROLL_THRESHOLD_REACHED, loading.loadMore),
   latest([MULTI_SORT.SET_ORDER, MULTI_SORT.SET_ORDER_BY], loading.sortOpenFolders),
-  latest(isSharedWithMeSucceeded, loading.loadSharedWithMeItemsInfo),
+  latest(isSharedWithMeSucceeded, untilReset(loading.loadSharedWithMeItemsInfo)),
   every(SWM.CREATE_FOLDER, createSharedFolderAndRefresh),
   every(SWM.DELETE, deleteSharedItem),
   every(RENAME_SHARED_ITEM.RENAME, renameSharedItem),

@@ -1,5 +1,5 @@
 // Lists what is shared with the person. All but the top list comes over the relay of the box that holds it.
-import { fork, put, select } from 'typed-redux-saga';
+import { delay, fork, put, select } from 'typed-redux-saga';
 import { PRIVATE_SHARE_LIMIT, PRIVATE_SHARE_ROOT as ROOT } from '@/config/constants';
 import { getSortOrder, type PageWish, spinnerOf } from '@/features/files/workflows/listing';
 import { readWithOwn, withOwn, withOwnInBatch } from '@/features/interactions/workflows/own';
@@ -8,13 +8,14 @@ import { getAlbumDataBatch } from '@/net/endpoints/content/albums';
 import { getFile } from '@/net/endpoints/content/files';
 import { getFilePermissionInfo } from '@/net/endpoints/content/permissions';
 import * as shared from '@/net/endpoints/content/shared';
+import { isRefusal } from '@/net/http/errors';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { sharedWithMe } from '@/store/actions/content/shareTab';
 import { createChanges, createPages, readPages } from '@/store/lists/pages';
 import type { Ask } from '@/store/lists/rules';
 import type { Carried } from '@/store/match';
 import { memory } from '@/store/memory';
-import { hasSucceeded, refusedWith, wasCancelled } from '@/store/requests/outcomes';
+import { hasErrored, hasSucceeded, refusedWith, wasCancelled } from '@/store/requests/outcomes';
 import { request } from '@/store/requests/request';
 import { requestSequence } from '@/store/requests/requestSequence';
 import * as selectors from '@/store/selectors';
@@ -70,6 +71,18 @@ export function* pullDetails(kind: Kind, deviceId: string, ids: readonly string[
   return outcome;
 }
 
+/** In milliseconds. A phone that has just changed its network, or a box that restarts, is heard again a little later. */
+const BEFORE_TRIES = [2000, 15_000, 60_000];
+
+/** Without its details an item has no name and takes no press, and nobody is offered to try again. */
+function* pullUntilTold(kind: Kind, deviceId: string, ids: readonly string[], pauses = BEFORE_TRIES): Generator {
+  const outcome = yield* pullDetails(kind, deviceId, ids, true);
+  const [pause, ...later] = pauses;
+  if (!pause || !hasErrored(outcome) || isRefusal(outcome.payload)) return;
+  yield* delay(pause);
+  yield* pullUntilTold(kind, deviceId, ids, later);
+}
+
 /** Asks for all that a first page names or that has no details yet, each box beside the others: a slow one holds up none. */
 export function* loadSharedWithMeItemsInfo({ payload, meta }: Carried<typeof isSharedWithMeSucceeded>) {
   if (!meta.pageToken) for (const entry of payload.sharedFiles) named.current.add(idOf(entry));
@@ -81,7 +94,7 @@ export function* loadSharedWithMeItemsInfo({ payload, meta }: Carried<typeof isS
       const isDue = id && (!known[id] || named.current.has(id));
       if (isDue) missing.set(deviceID, (missing.get(deviceID) ?? new Set<string>()).add(id));
     }
-    for (const [deviceId, ids] of missing) yield* fork(pullDetails, kind, deviceId, [...ids], true);
+    for (const [deviceId, ids] of missing) yield* fork(pullUntilTold, kind, deviceId, [...ids]);
   }
 }
 

@@ -99,6 +99,17 @@ describe('the top list', () => {
     expect([app.state.isDeviceMigrating, dimmed().length]).toEqual([false, 6]);
   });
 
+  test('has all its names again soon after a return to the app in which a box was not heard at first', async () => {
+    const { app, names, dimmed, next } = await startShareTab();
+    await app.controls.addFault({ match: `${next.id}/relay/sdk/v1/batch`, status: 503, times: 3 });
+    await app.settle(() => app.phone.appState.set('background'));
+    await app.settle(() => app.phone.appState.set('active'));
+    await app.advance(1000);
+    expect(dimmed()).toHaveLength(6);
+    await app.advance(20_000);
+    expect([names(), dimmed()]).toEqual([SHARED, []]);
+  });
+
   test('shows a new share, however far down it stands', async () => {
     const { app, next, onNext, names } = await startShareTab({ screens: false });
     await app.controls.seedShares({ receiver: owner.id, shares: 60 });
