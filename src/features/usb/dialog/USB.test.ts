@@ -1,5 +1,5 @@
 import { screen } from '@testing-library/react';
-import { describe, expect, test } from 'vitest';
+import { describe, expect, test, vi } from 'vitest';
 import { startPushes } from '@/app/testing/starts/startPushes';
 import { startUsb } from '@/app/testing/starts/startUsb';
 import { t } from '@/i18n/t';
@@ -452,4 +452,18 @@ test('the end of a copy on another box is not told of the drive in this one', as
   await tap('USB_COPY_FINISHED', { deviceId: 'cabin' });
   for (const name of ['Menu', 'USB copy']) await app.press(name);
   screen.getByRole('button', { name: 'Copy from drive' });
+});
+
+test('the end of a copy is told to whoever taps its notification after a night', async () => {
+  const { app, deviceId } = await startPushes({ screens: true });
+  await app.controls.setDrive({ isPlugged: true });
+  await app.settle(() => app.phone.appState.set('background'));
+  vi.setSystemTime(Date.now() + 25 * 3_600_000);
+  await app.controls.expireTokens();
+  await app.controls.addFault({ match: '/oauth/token', delayMs: 3000, times: 1 });
+  const data = { eventType: 'USB_COPY_FINISHED', deviceId };
+  await app.controls.pushNotification({ title: 'Copied', data, isTapped: true });
+  await app.settle(() => app.phone.appState.set('active'));
+  await app.advance(6000);
+  screen.getByRole('dialog', { name: 'Copying complete' });
 });

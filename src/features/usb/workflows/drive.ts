@@ -8,6 +8,7 @@ import { focused, ROUTER } from '@/navigation/router/actions';
 import { getDeviceUri } from '@/net/binder';
 import { getSearchFiles, usbFunctionsSelectors } from '@/net/bound';
 import { isTokenExpired } from '@/net/http';
+import { renewIfExpired } from '@/net/http/tokens';
 import type { ActionOf } from '@/store/actions';
 import { type ActionRecord, action } from '@/store/actions/action';
 import { request } from '@/store/actions/app/requests';
@@ -43,7 +44,11 @@ const canAsk = (state: RootState) =>
 
 /** The path "usb" is for the dialog, which then waits for the status of copies; "init" only keeps the drive known. */
 export function* getUSBInfo(path: 'usb' | 'init', callLocation?: ActionRecord | 'loginSuccess') {
-  if (path === 'usb' && eventOf(callLocation)) yield* delay(AFTER_PUSH);
+  if (path === 'usb' && eventOf(callLocation)) {
+    yield* delay(AFTER_PUSH);
+    // The tap may have brought the app back after a night.
+    yield* call(renewIfExpired);
+  }
   if (path === 'usb' && getCurrentScene() === sceneKeys.drawerOpen) drawerClose();
   if (!(yield* select(canAsk))) return;
   // The box is back. An open dialog that has lost a copy looks for it, and offers no other before it knows.
@@ -103,7 +108,10 @@ function* loadUSBFiles() {
   if (folderId) yield* pages.next(folderId);
 }
 
-const watchUSBOpen = latest(USB.OPENED, (opening) => getUSBInfo('usb', opening));
+const watchUSBOpen = latest(
+  USB.OPENED,
+  untilReset((opening: ActionRecord) => getUSBInfo('usb', opening)),
+);
 const watchDrawerOpened = latest(ROUTER.OPEN_DRAWER, refreshDrive);
 const watchFirstTabFocused = latest(focused(sceneKeys.activity), refreshDrive);
 const watchReturn = latest(
