@@ -371,6 +371,19 @@ test('nobody is told to unplug a box that was back while the app was left, whate
   expect(app.state.deviceReboot.rebootDone).toBe(true);
 });
 
+test('nor in the morning, while the token that has run out cannot be renewed', async () => {
+  const { app, settings } = await start({ screens: true });
+  await app.dispatch(settings.onUpdateDeviceStatus('reboot'));
+  await app.advance(1000);
+  await app.settle(() => app.phone.appState.set('background'));
+  vi.setSystemTime(Date.now() + 25 * 3_600_000);
+  await app.controls.expireTokens();
+  await app.controls.addFault({ match: '/oauth/token', status: 503, times: 1 });
+  await app.settle(() => app.phone.appState.set('active'));
+  await app.advance(28_000);
+  expect(screen.queryByText(/taking longer than expected/)).toBeNull();
+});
+
 test.each([
   ['closed', 5],
   ['left', 5],
