@@ -102,7 +102,8 @@ function checked(state: UsbCopyStatusRecord, { payload, meta }: Reply, { usb }: 
     ...state,
     // Nobody has followed a copy that has ended while the app was closed.
     ...(destination && driveId && { copyToUsbInProgress: destination === driveId }),
-    status: job.status ?? earlier?.status ?? null,
+    // The end is told once, and whoever asked at the same time may have heard it.
+    status: job.status ?? earlier?.status ?? (hasEnded(state) ? state.status : null),
     anotherUsbCopyInProgress: !!job.runningCount,
     storageType: job.storageType ?? null,
   };

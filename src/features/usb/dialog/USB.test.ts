@@ -458,10 +458,12 @@ test('the end of a copy is told to whoever taps its notification after a night',
   const { app, deviceId } = await startPushes({ screens: true });
   await app.controls.setDrive({ isPlugged: true });
   await app.settle(() => app.phone.appState.set('background'));
+  await app.controls.runCopy({ from: 'usb' });
+  await app.controls.endCopy({ status: 'done' });
   vi.setSystemTime(Date.now() + 25 * 3_600_000);
   await app.controls.expireTokens();
   await app.controls.addFault({ match: '/oauth/token', delayMs: 3000, times: 1 });
-  const data = { eventType: 'USB_COPY_FINISHED', deviceId };
+  const data = { eventType: 'USB_EXPORT_FINISHED', deviceId };
   await app.controls.pushNotification({ title: 'Copied', data, isTapped: true });
   await app.settle(() => app.phone.appState.set('active'));
   await app.advance(6000);
