@@ -13,7 +13,7 @@ import {
   shutDownZephFromTroubleshooting,
 } from '@/net/endpoints/deviceState';
 import { statusOf } from '@/net/http';
-import { isRefusal, isSilence } from '@/net/http/errors';
+import { isSilence } from '@/net/http/errors';
 import { isRecent } from '@/platform/clock';
 import { store } from '@/store/access';
 import { session } from '@/store/actions/app/session';
@@ -105,8 +105,7 @@ const SILENCES_BORNE = 3;
 /** Since the restart should have been over. */
 let silences = 0;
 
-function* onSilence(situation: Situation, failure?: unknown) {
-  const status = statusOf(failure);
+function* onSilence(situation: Situation, status?: number) {
   // It has come up and is at work on its database, for however long. It may restart once more at the end of that.
   const isUp = status === 503 && situation.isCloudConnected !== false;
   if (isUp && situation.isRebooting && (yield* select(getIsBoxAtWork))) {
@@ -116,8 +115,8 @@ function* onSilence(situation: Situation, failure?: unknown) {
     if (situation.isMigrating) yield* put(settings.onDeviceRebootDate(heardAt));
     return intervalOf(situation);
   }
-  // A box that hangs in its restart answers nothing. One that refuses a token which has run out overnight is back.
-  const mayHang = isOverdue(situation, LONGEST_RESTART) && !isRefusal(failure);
+  // A box that hangs in its restart answers nothing. A token that ran out overnight is refused, and tells nothing of it.
+  const mayHang = isOverdue(situation, LONGEST_RESTART) && status !== 401;
   silences = mayHang ? silences + 1 : 0;
   if (silences > SILENCES_BORNE) yield* put(settings.onDeviceIsRebootingTimedOut(true));
   if (!situation.isShuttingDown) {
@@ -170,7 +169,7 @@ function* pollBootState() {
   if (!situation.userId) return;
   const answer = yield* readBootState();
   if (wasCancelled(answer)) return;
-  if (hasErrored(answer)) return yield* onSilence(situation, answer.payload);
+  if (hasErrored(answer)) return yield* onSilence(situation, statusOf(answer.payload));
 
   const boot = answer.payload?.boot;
   if (!boot) return yield* onSilence(situation);
