@@ -1,6 +1,5 @@
 import { type ComponentType, createElement } from 'react';
 import { MultiDeviceSwitchSpinner } from '@/components/connection/Connecting';
-import { FullScreenSpinner } from '@/components/page/Spinner';
 import { IS_PVO, IS_ULO } from '@/config/flags';
 import type { SceneKey } from '@/config/sceneKeys';
 import { AlbumPageCameraRoll } from '@/features/albums/creation/AlbumPageCameraRoll';
@@ -106,6 +105,7 @@ import { FileSlider } from '@/features/viewer/FileSlider';
 import { fillViewerPlaces } from '@/features/viewer/places';
 import { EndUserLicenseAgreement } from '@/legal/licence/EndUserLicenseAgreement';
 import { OpenSourceLicenses } from '@/legal/notices/OpenSourceLicenses';
+import { FullScreenSpinner } from '@/navigation/FullScreenSpinner';
 import { HistoryPathDropdown } from '@/navigation/path/HistoryPathDropdown';
 import type { ScreenProps } from '@/navigation/screens';
 import { AccountPage } from './account/AccountPage';

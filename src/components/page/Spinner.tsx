@@ -4,7 +4,6 @@ import { t } from '@/i18n/t';
 import { Dashes } from '../motion/Dashes';
 import { type ColorName, colors } from '../theme/colors';
 import { useTheme, useThemeName } from '../theme/useTheme';
-import { Page } from './Page';
 
 /** Only ulo lets the theme colour its spinners. */
 function useSpinnerColor(name?: ColorName) {
@@ -45,13 +44,6 @@ export function UloSpinner({ size = 100, count = 20, color, style }: UloSpinnerP
     </View>
   );
 }
-
-/** The scene that workflows show while they work. */
-export const FullScreenSpinner = () => (
-  <Page>
-    <UloSpinner />
-  </Page>
-);
 
 /** Lies over a whole page that is waiting, and takes all touches. */
 export function BusyVeil() {

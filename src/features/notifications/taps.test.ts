@@ -253,6 +253,22 @@ test('a notification that an iPhone shows over the open app opens what it is abo
   expect(screen.getByRole('dialog', { name: t('conversation') }).textContent).toContain('Lovely');
 });
 
+test.each(['android', 'ios'] as const)(
+  'on %s, who does not wait for a slow folder goes back, and stays there',
+  async (os) => {
+    const { app, tap } = await startPushes({ os, screens: true });
+    const parentId = await app.controls.findItem({ item: 'Documents' });
+    await app.settle(() => app.nav.navToScene('mediaView'));
+    await app.controls.addFault({ match: `/files/${parentId}`, delayMs: 20_000 });
+    await tap('PRIVATE_SHARE_CONTENT_ADDED', { parentId });
+    expect(app.nav.getCurrentScene()).toBe('fullScreenSpinner');
+    await (os === 'ios' ? app.press(t('back')) : app.pressBack());
+    expect(app.nav.getCurrentScene()).toBe('mediaView');
+    await app.advance(20_000);
+    expect(app.nav.getCurrentScene()).toBe('mediaView');
+  },
+);
+
 test('an album that a link has led away from does not keep the next one from opening', async () => {
   const { app, tap } = await startPushes({ screens: true });
   const album = (name: string) => app.box.world.box.content.createGroup({ ownerId: owner.id, name, isPost: false }).id;

@@ -76,14 +76,15 @@ async function readLine(...folder: Parameters<typeof getFile>) {
   return { files: [...own, ...((await above)?.files ?? [])] };
 }
 
-/** Asks the box behind a spinner, which also ends when the request is cancelled. */
+/** Asks the box behind a spinner, which also ends when the request is cancelled. Whoever goes back from it gets nothing. */
 function* fetchFolder(parentId: string) {
   const base = (yield* select(getSelectedDeviceURL)) ?? '';
   const token = (yield* select(getToken)) ?? '';
   const meta = { activity: OWNERSHIP_CHECK, path: OWNERSHIP_CHECK, parentId };
   navToScene(sceneKeys.fullScreenSpinner);
   try {
-    return yield* requestSequence([readLine, base, token, parentId, OWNERSHIP_CHECK], meta);
+    const outcome = yield* requestSequence([readLine, base, token, parentId, OWNERSHIP_CHECK], meta);
+    return isOpen(sceneKeys.fullScreenSpinner) ? outcome : undefined;
   } finally {
     if (getSceneBeneathLock() === sceneKeys.fullScreenSpinner) pop();
   }
@@ -118,7 +119,7 @@ function* navToPrivateSharedFolder({ payload: { deviceId, parentId } }: Tap) {
   if (!(yield* select(isCurrentDevice, deviceId))) return;
   if (!parentId) return yield* openShareTab();
   const outcome = yield* fetchFolder(parentId);
-  if (wasCancelled(outcome)) return;
+  if (!outcome || wasCancelled(outcome)) return;
   const [folder, ...above] = hasSucceeded(outcome) ? outcome.payload.files : [];
   if (!folder || folder.sharedWithMe) return yield* openShareTab();
   openPage(IS_ULO ? sceneKeys.fileExplorer : sceneKeys.activity);
