@@ -269,6 +269,18 @@ test.each(['android', 'ios'] as const)(
   },
 );
 
+test('the invitation to post does not come back at once when news of the feed closes it', async () => {
+  const { app, tap } = await startPushes({ edition: 'ulo', showsPrompts: true, screens: true });
+  await app.settle(() => app.nav.navToScene('shareTab'));
+  await app.advance(11_000);
+  await app.settle(() => app.nav.navToScene('activity'));
+  await app.advance(1000);
+  expect(app.nav.getCurrentScene()).toBe('kinfoldPostMemory');
+  await tap('FAMILY_SHARE_CONTENT_ADDED');
+  await app.advance(5000);
+  expect(app.nav.getCurrentScene()).toBe('activity');
+});
+
 test('an album that a link has led away from does not keep the next one from opening', async () => {
   const { app, tap } = await startPushes({ screens: true });
   const album = (name: string) => app.box.world.box.content.createGroup({ ownerId: owner.id, name, isPost: false }).id;

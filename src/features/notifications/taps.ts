@@ -8,6 +8,7 @@ import { isIOS } from '@/config/checks';
 import { DEVICE_TYPE, NOTIFICATION_EVENT_TYPE as EVENT, VOLUME_DEGRADED_FAQ } from '@/config/constants';
 import { IS_CRH, IS_RAID_PUSH_NOTIFICATION_HANDLED } from '@/config/flags';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
+import { promptScreens } from '@/features/engagements/prompts';
 import { closeOpenViews } from '@/features/interactions/workflows/loading';
 import { t } from '@/i18n/t';
 import { close, getCurrentScene, getSceneBeneathLock, isLocked, isOpen, navToScene, pop } from '@/navigation/nav';
@@ -17,6 +18,7 @@ import { getAppState } from '@/platform/app-state';
 import { transfers } from '@/platform/transfers';
 import type { ActionOf } from '@/store/actions';
 import type { ActionRecord } from '@/store/actions/action';
+import { engagements } from '@/store/actions/app/engagements';
 import { ui } from '@/store/actions/app/ui';
 import { usb } from '@/store/actions/box/usb';
 import { interactions } from '@/store/actions/content/interactions';
@@ -203,6 +205,8 @@ export function* dispatchOneSignal({ payload: notification }: { readonly payload
   leaveNotices();
   dismissOverflowSheet();
   if (validOverFlowOrNull(scene, eventType)) pop();
+  // A prompt that closes for the page of the tap would open there again at once.
+  if (scene in promptScreens) yield* put(engagements.onTriggerCoolDownTime());
   // A conversation would lie over what the tap leads to. There is one active item, which the next one takes from it.
   yield* closeOpenViews();
   yield* put(interactions.onNotificationDetailedViewHide());
