@@ -269,6 +269,16 @@ test.each(['android', 'ios'] as const)(
   },
 );
 
+test('what the last of two taps opens stays when the slow folder of the first arrives', async () => {
+  const { app, tap } = await startPushes({ screens: true });
+  const parentId = await app.controls.findItem({ item: 'Documents' });
+  await app.controls.addFault({ match: `/files/${parentId}`, delayMs: 10_000 });
+  await tap('PRIVATE_SHARE_CONTENT_ADDED', { parentId });
+  await tap('PRIVATE_SHARE_AUTHORIZATION_REQUEST');
+  await app.advance(10_000);
+  expect(app.nav.getCurrentScene()).toBe('shareAuthorizationRequestModal');
+});
+
 test('the invitation to post does not come back at once when news of the feed closes it', async () => {
   const { app, tap } = await startPushes({ edition: 'ulo', showsPrompts: true, screens: true });
   await app.settle(() => app.nav.navToScene('shareTab'));

@@ -205,6 +205,8 @@ export function* dispatchOneSignal({ payload: notification }: { readonly payload
   leaveNotices();
   dismissOverflowSheet();
   if (validOverFlowOrNull(scene, eventType)) pop();
+  // The folder of an earlier tap, which the box has yet to tell, would open over what this one leads to.
+  close(sceneKeys.fullScreenSpinner);
   // A prompt that closes for the page of the tap would open there again at once.
   if (scene in promptScreens) yield* put(engagements.onTriggerCoolDownTime());
   // A conversation would lie over what the tap leads to. There is one active item, which the next one takes from it.
