@@ -198,6 +198,19 @@ describe('at home, while the cloud cannot reach the box', () => {
     }
   });
 
+  test('a moment without a line costs whoever opens the photos then a few seconds', async () => {
+    const app = await startApp();
+    await app.advance(PING_URL_DELAY);
+    await cutOff(app);
+    const before = app.box.requests('mediaTime').length;
+    vi.stubGlobal('fetch', () => Promise.reject(new TypeError('Failed to fetch')));
+    await app.dispatch(media.onRefreshMedia());
+    await app.advance(2000);
+    vi.stubGlobal('fetch', app.box.fetch);
+    await app.advance(5000);
+    expect(app.box.requests('mediaTime').slice(before).at(-1)?.address).toContain('/name/');
+  });
+
   test('nobody waits for longer than a second because another box is off', async () => {
     const app = await startApp({ photos: 2 });
     const { id } = await app.controls.addBox({ owner: owner.email });

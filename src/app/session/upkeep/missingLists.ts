@@ -12,6 +12,7 @@ import { getCurrentScene } from '@/navigation/nav';
 import { isRefusal, messageOf, NO_REPLY } from '@/net/http/errors';
 import { getBoxOf } from '@/net/itemBox';
 import type { ActionRecord } from '@/store/actions/action';
+import { network } from '@/store/actions/app/connection';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { albumShare, albums } from '@/store/actions/content/albums';
 import { familyTab } from '@/store/actions/content/family';
@@ -128,8 +129,11 @@ function* awaitBox() {
     if (hasSucceeded(answer) && answer.payload?.boot?.type === 'reboot') return yield* pingDeviceReboot();
     // A box that refuses to tell how it is runs all the same.
     const isRunning = hasSucceeded(answer) || (hasErrored(answer) && isRefusal(answer.payload));
+    const isAtWork = yield* select(getIsBoxAtWork);
     if (isRunning) yield* readMissingLists();
-    const longest = (yield* select(getIsBoxAtWork)) ? LONGEST_PAUSE_AT_WORK : Number.POSITIVE_INFINITY;
+    // One that the cloud cannot reach may be there at home again. The usual search could take most of a minute to see that.
+    else if (!isAtWork) yield* put(network.pingDeviceConnection());
+    const longest = isAtWork ? LONGEST_PAUSE_AT_WORK : Number.POSITIVE_INFINITY;
     const patience = Math.min(waited * PART_OF_WAIT, longest);
     const pause = Math.max(isRunning ? BETWEEN_READS : BETWEEN_QUESTIONS, patience);
     yield* delay(pause);
