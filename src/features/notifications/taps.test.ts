@@ -1,5 +1,6 @@
 import { fireEvent, screen } from '@testing-library/react';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
+import type { TestApp } from '@/app/testing/startApp';
 import { startPushes } from '@/app/testing/starts/startPushes';
 import { t } from '@/i18n/t';
 import { getIsMediaSelectMode } from '@/store/selectors';
@@ -241,6 +242,20 @@ test('who taps a notification on the way need not wait for an address at which t
     // A phone that wakes up tells of its network only then.
     app.phone.connection.set({ type: 'cellular' });
   });
+  await app.advance(3000);
+  expect(screen.queryAllByRole('heading').map(({ textContent }) => textContent)).toContain('Documents');
+});
+
+test.each([
+  ['tells of its network', (app: TestApp) => app.controls.setNetwork({ type: 'none' })],
+  ['has a line', () => vi.stubGlobal('fetch', () => Promise.reject(new TypeError('Failed to fetch')))],
+])('news of a folder that is tapped a moment before the phone %s leads to the folder', async (_, sleep) => {
+  const { app, tap } = await startPushes({ edition: 'crh', screens: true });
+  const parentId = await app.controls.findItem({ item: 'Documents' });
+  await sleep(app);
+  await tap('PRIVATE_SHARE_CONTENT_ADDED', { parentId });
+  vi.stubGlobal('fetch', app.box.fetch);
+  await app.controls.setNetwork({ type: 'wifi' });
   await app.advance(3000);
   expect(screen.queryAllByRole('heading').map(({ textContent }) => textContent)).toContain('Documents');
 });

@@ -1,16 +1,17 @@
 // Where a tap on a notification leads.
-import { put, select, take } from 'typed-redux-saga';
+import { delay, put, select, take } from 'typed-redux-saga';
 import { FS_ROOT, NOTIFICATION_EVENT_TYPE, PRIVATE_SHARE_ROOT } from '@/config/constants';
 import { IS_PVO, IS_ULO } from '@/config/flags';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
 import { getFile, getFileAncestors } from '@/net/endpoints/content/files';
+import { messageOf, NO_REPLY } from '@/net/http/errors';
 import { type ActionRecord, action } from '@/store/actions/action';
 import { settingsActions } from '@/store/actions/app/settings';
 import { albums } from '@/store/actions/content/albums';
 import { familyTab } from '@/store/actions/content/family';
 import { fileSystems, files } from '@/store/actions/content/files';
 import { sharedWithMe, shareTab } from '@/store/actions/content/shareTab';
-import { hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
+import { hasErrored, hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
   getCreatingAnAlbumMode,
@@ -76,14 +77,26 @@ async function readLine(...folder: Parameters<typeof getFile>) {
   return { files: [...own, ...((await above)?.files ?? [])] };
 }
 
-/** Asks the box behind a spinner, which also ends when the request is cancelled. Whoever goes back from it gets nothing. */
-function* fetchFolder(parentId: string) {
+function* askForFolder(parentId: string) {
   const base = (yield* select(getSelectedDeviceURL)) ?? '';
   const token = (yield* select(getToken)) ?? '';
   const meta = { activity: OWNERSHIP_CHECK, path: OWNERSHIP_CHECK, parentId };
+  return yield* requestSequence([readLine, base, token, parentId, OWNERSHIP_CHECK], meta);
+}
+
+/** In milliseconds, before each further try. A phone that the tap has woken up may find its network only now. */
+const UNTIL_AWAKE = [1000, 2000];
+
+/** Asks the box behind a spinner, which also ends when the request is cancelled. Whoever goes back from it gets nothing. */
+function* fetchFolder(parentId: string) {
   navToScene(sceneKeys.fullScreenSpinner);
   try {
-    const outcome = yield* requestSequence([readLine, base, token, parentId, OWNERSHIP_CHECK], meta);
+    let outcome = yield* askForFolder(parentId);
+    for (const pause of UNTIL_AWAKE) {
+      if (!hasErrored(outcome) || messageOf(outcome.payload) !== NO_REPLY) break;
+      yield* delay(pause);
+      outcome = yield* askForFolder(parentId);
+    }
     return isOpen(sceneKeys.fullScreenSpinner) ? outcome : undefined;
   } finally {
     if (getSceneBeneathLock() === sceneKeys.fullScreenSpinner) pop();
