@@ -4,6 +4,7 @@ import { List, Map as Records } from 'immutable';
 import { createElement } from 'react';
 import { Platform } from 'react-native';
 import { Provider } from 'react-redux';
+import { Icon } from '@/components/icons/Icon';
 import { getPlaylist } from '@/features/viewer/audio/playlist';
 import { Cover } from '@/features/viewer/audio/views';
 import { Sound, VideoSurface } from '@/platform/playback';
@@ -221,30 +222,47 @@ test('the slider tells of a move and of its end, also where a screen reader move
   await waitFor(() => expect(onRelease.mock.calls.at(-1)).toEqual([3]));
 });
 
-test('the songs of an album that share the picture beside them fetch it once, and it stays from song to song', () => {
-  const items = [
-    { id: 'front', name: 'Front.jpg', mimeType: 'image/jpeg' },
-    { id: 'one', name: '1.mp3', mimeType: 'audio/mpeg' },
-    { id: 'two', name: '2.mp3', mimeType: 'audio/mpeg' },
-    { id: 'single', name: 'Single.mp3', mimeType: 'audio/mpeg', image: {} },
-  ];
+/** The player's cover on a phone, and what stands in its place. */
+function showCovers(items) {
   const state = {
     ...initialState,
     history: List(['album']),
     folders: Records({ album: List(items.map(({ id }) => id)) }),
     files: Records(items.map((item) => [item.id, item])),
+    session: { ...initialState.session, token: { idToken: 'of yesterday' } },
   };
   const store = { getState: () => state, subscribe: () => () => {}, dispatch() {} };
   bindStore(store);
-  const [one, two, single] = getPlaylist(state);
+  const tracks = getPlaylist(state);
   const cover = (track) => createElement(Provider, { store }, createElement(Cover, { track }));
-  const { rerender } = render(cover(one));
+  const { rerender } = render(cover(tracks[0]));
   fireEvent(screen.root, 'layout', { nativeEvent: { layout: { width: 300, height: 300 } } });
-  const shown = () => screen.UNSAFE_getByType(Image);
-  const [first, { cacheKey }] = [shown().instance, shown().props.source];
-  rerender(cover(two));
-  expect(shown().props.source.cacheKey).toBe(cacheKey);
-  expect(shown().instance === first).toBe(true);
-  rerender(cover(single));
-  expect(shown().props.source.cacheKey).not.toBe(cacheKey);
+  return { state, tracks, play: (track) => rerender(cover(track)), picture: () => screen.UNSAFE_getByType(Image) };
+}
+
+test('the songs of an album that share the picture beside them fetch it once, and it stays from song to song', () => {
+  const { tracks, play, picture } = showCovers([
+    { id: 'front', name: 'Front.jpg', mimeType: 'image/jpeg' },
+    { id: 'one', name: '1.mp3', mimeType: 'audio/mpeg' },
+    { id: 'two', name: '2.mp3', mimeType: 'audio/mpeg' },
+    { id: 'single', name: 'Single.mp3', mimeType: 'audio/mpeg', image: {} },
+  ]);
+  const [, two, single] = tracks;
+  const [first, { cacheKey }] = [picture().instance, picture().props.source];
+  play(two);
+  expect(picture().props.source.cacheKey).toBe(cacheKey);
+  expect(picture().instance === first).toBe(true);
+  play(single);
+  expect(picture().props.source.cacheKey).not.toBe(cacheKey);
+});
+
+test('a cover that is refused with the token of yesterday comes once that is renewed', async () => {
+  const { state, picture } = showCovers([{ id: 'one', name: '1.mp3', mimeType: 'audio/mpeg', image: {} }]);
+  const signs = () => screen.UNSAFE_queryAllByType(Icon).length;
+  fireEvent(picture(), 'error', { error: 'Unexpected HTTP status code: 401' });
+  expect(signs()).toBe(1);
+  state.session = { ...state.session, token: { idToken: 'of today' } };
+  await waitFor(() => expect(picture().props.source.headers.Authorization).toBe('Bearer of today'), { timeout: 5000 });
+  fireEvent(picture(), 'load', { source: { width: 300, height: 300 } });
+  expect(signs()).toBe(0);
 });

@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { t } from '@/i18n/t';
 import { store } from '@/store/access';
 import { onLoadedState } from '@/store/rootReducer';
 import { initialState } from '@/store/state';
@@ -184,18 +185,23 @@ test.each([
   expect(loads).toEqual([1, 1, 2, 3, 4]);
 });
 
-test('a photo that somebody has turned on a computer is turned under a resting finger, too', async () => {
-  function Held({ file }: { readonly file: ThumbnailFile }) {
-    const { onLongPress, onLongPressOut, preview } = usePreview();
-    const handlers = { onItemLongPressed: onLongPress, onLongPressOut };
-    return [
-      <MediaFileThumbnails key="list" width={100} height={100} {...builders} {...{ file, ...handlers }} />,
-      preview,
-    ];
-  }
+/** A thumbnail that grows while a finger rests on it. */
+function Held({ file }: { readonly file: ThumbnailFile }) {
+  const { onLongPress, onLongPressOut, preview } = usePreview();
+  const handlers = { onItemLongPressed: onLongPress, onLongPressOut };
+  return [
+    <MediaFileThumbnails key="list" width={100} height={100} {...builders} {...{ file, ...handlers }} />,
+    preview,
+  ];
+}
+
+function holding(file: ThumbnailFile) {
   const state = { session: { ...initialState.session, token: { idToken: 'secret' } } };
-  const page = (orientation: number) =>
-    withStore(<Held file={{ ...photo, image: { orientation } }} />, { state }).element;
+  return withStore(<Held file={file} />, { state }).element;
+}
+
+test('a photo that somebody has turned on a computer is turned under a resting finger, too', async () => {
+  const page = (orientation: number) => holding({ ...photo, image: { orientation } });
   const { rerender } = render(page(1));
   const loads = [];
   for (const orientation of [1, 1, 6]) {
@@ -207,6 +213,17 @@ test('a photo that somebody has turned on a computer is turned under a resting f
     loads.push(box.mock.calls.filter(([uri]) => uri.includes('1080h')).length);
   }
   expect(loads).toEqual([1, 1, 2]);
+});
+
+test.each([
+  ['whose session is being renewed', 401, false],
+  ['that the box cannot draw', 500, true],
+])('a photo under a resting finger %s, with %i, is called broken: %s', async (_, status, isBroken) => {
+  box.mockImplementation(async () => new Response(null, { status }));
+  render(holding(photo));
+  fireEvent.mouseDown(screen.getByRole('button'));
+  await pass(1_000);
+  expect(!!screen.queryByText(t('image-preview-upload-error'))).toBe(isBroken);
 });
 
 test('what shows stays when the caches are emptied, and when select mode begins', async () => {

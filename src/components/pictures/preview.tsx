@@ -10,6 +10,7 @@ import { Label } from '../text/Label';
 import { colors } from '../theme/colors';
 import { space } from '../theme/metrics';
 import { useTheme } from '../theme/useTheme';
+import { UNAUTHORIZED } from './loading/untilRetry';
 import type { Preview as Previewed } from './MediaFileThumbnails';
 import { LocalImage, Picture } from './Picture';
 import { VideoOverlay } from './VideoOverlay';
@@ -90,7 +91,8 @@ function Preview({ uri, cacheKey, modified, isVideo, isLocal, isHeld, onStep, on
           fit="contain"
           {...(size ?? { width: room.width, height: room.height })}
           onLoad={(loaded) => setPicture((known) => (typeof known === 'object' ? known : loaded))}
-          onError={() => setPicture('failed')}
+          // A token that has expired is renewed in a moment.
+          onError={(status) => status !== UNAUTHORIZED && setPicture('failed')}
         />
         {isVideo && <VideoOverlay forceTouchPreview />}
       </View>

@@ -25,16 +25,21 @@ export function Cover({ track: { coverId, image } }: { readonly track: Track }) 
     >
       {size > 0 && (
         <View style={[styles.cover, square]}>
-          {image && image !== failed ? (
+          {image && (
             <Picture
               key={coverId}
               uri={image}
               cacheKey={`cover of ${coverId}`}
               {...square}
+              onLoad={() => setFailed(undefined)}
               onError={() => setFailed(image)}
             />
-          ) : (
-            <Icon name="music" size={size / 3} color={colors.darkSilver} />
+          )}
+          {/* It lies over the picture, which goes on trying beneath. */}
+          {(!image || image === failed) && (
+            <View style={[styles.cover, square]}>
+              <Icon name="music" size={size / 3} color={colors.darkSilver} />
+            </View>
           )}
         </View>
       )}
