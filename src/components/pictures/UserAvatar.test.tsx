@@ -36,9 +36,12 @@ test('an avatar is asked for without the token, and the placeholder stands in fo
   expect(shown()).toBe(USER_PIC_PLACEHOLDER);
 });
 
-test('an avatar that failed without a network is asked for again once there is one', () => {
+test.each([
+  ['had no network', false],
+  ['had one that carried nothing yet', true],
+])('an avatar that failed while the phone %s is asked for again with the next news of its network', (_, isOnline) => {
   const source = { uri: 'https://avatars/ada' };
-  const { rerender } = render(avatar(source, false));
+  const { rerender } = render(avatar(source, isOnline));
   act(() => images.at(-1)?.onError?.({} as never));
   expect(shown()).toBe(USER_PIC_PLACEHOLDER);
   rerender(avatar(source));

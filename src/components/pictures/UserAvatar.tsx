@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Image, type ImageSourcePropType, type ImageStyle, type StyleProp, StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
 import { USER_PIC_PLACEHOLDER } from '@/config/constants';
-import { getIsOnline } from '@/store/selectors';
+import type { RootState } from '@/store/state';
 import { useTheme } from '../theme/useTheme';
 import { useOnChange } from '../useOnChange';
 
@@ -22,7 +22,9 @@ interface UserAvatarProps {
 export function UserAvatar({ source, style, resizeMode = 'cover' }: UserAvatarProps) {
   const { bgClr } = useTheme();
   const [failedUri, setFailedUri] = useState<string>();
-  useOnChange(useSelector(getIsOnline), (isOnline) => isOnline && setFailedUri(undefined));
+  // The phone tells its network on each return, too. One that was just waking up may have carried nothing.
+  const network = useSelector((state: RootState) => state.connectionInfo);
+  useOnChange(network, ({ isOnline }) => isOnline && setFailedUri(undefined));
   const isAddress = typeof source === 'object';
   const uri = (isAddress && 'uri' in source && source.uri) || undefined;
   const picture = isAddress ? uri && uri !== failedUri && { uri } : source;
