@@ -522,14 +522,15 @@ test.each([
 
 test.each([
   ['the return', 0],
-  ['a return with a network that needs some to wake up', 5000],
+  ['a return with a network that needs some to wake up, and carried nothing before either', 5000],
 ])('what others have added while the app was away shows seconds after %s', async (_, ms) => {
   const { app } = await start();
   const { onAppStateChange } = app.actions.settingsActions;
+  if (ms) vi.stubGlobal('fetch', () => Promise.reject(new TypeError('Failed to fetch')));
+  await app.advance(5 * PERIOD);
   await app.dispatch(onAppStateChange('background'));
   await app.controls.addItem({ kind: 'photo', name: 'Cake.jpg' });
   await app.advance(2 * PERIOD);
-  if (ms) vi.stubGlobal('fetch', () => Promise.reject(new TypeError('Failed to fetch')));
   await app.dispatch(onAppStateChange('active'));
   await app.advance(ms);
   vi.stubGlobal('fetch', app.box.fetch);

@@ -47,10 +47,11 @@ const PATIENCE = 3 * DELTA_CHANGES_DELAY_30S;
 const SLACK = isAndroid ? 1500 : 500;
 /** How soon the box is asked after a photo of this phone has arrived. It then tells of all that have come meanwhile. */
 const AFTER_ARRIVAL = 1000;
-/** In ms. The network of a phone that wakes up may carry nothing for the first seconds. */
-const AWAKE = 2000;
-/** In ms, how soon the box is asked again after one, two and three questions that have not got through. */
-const AFTER_SILENCE = [AWAKE, 2 * AWAKE, 4 * AWAKE];
+/**
+ * In ms, how soon the box is asked after an absence, and again as long as no question gets through: the network of a phone
+ * that wakes up may carry nothing for the first seconds.
+ */
+const WHILE_WAKING: readonly number[] = [2000, 2000, 4000, 8000];
 /** How often a page that is held back looks whether it may be applied. */
 const HOLD_STEP = 3000;
 /** How often it looks whether the lists that were on their way before it have come. */
@@ -232,8 +233,8 @@ function* poll() {
 // There is one of each at most. They are no `memory`, because they have to be stopped after a reset, not forgotten.
 let waiting: Task | undefined;
 let polling: Task | undefined;
-/** How many questions in a row have not got through. */
-const silences = memory(() => 0);
+/** What is left of the short pauses after an absence. */
+const shortPauses = memory(() => [] as readonly number[]);
 
 /** Polls at once, unless a poll is under way: two would apply their pages out of order. */
 export function* initChanges() {
@@ -241,14 +242,16 @@ export function* initChanges() {
 }
 
 /** What others have added while the app was away shows soon after the return. */
-function* getFirstPause() {
+function* takeFirstPause() {
   const hasAsked = !!(yield* select(selectors.getDeltaChangesLastUpdate));
-  const isDue = hasAsked && (yield* select(sinceLastPoll)) > DELTA_CHANGES_DELAY.TIMEOUT;
-  return isDue ? AWAKE : (AFTER_SILENCE[silences.current - 1] ?? DELTA_CHANGES_DELAY.TIMEOUT);
+  if (hasAsked && (yield* select(sinceLastPoll)) > DELTA_CHANGES_DELAY.TIMEOUT) shortPauses.current = WHILE_WAKING;
+  const [pause = DELTA_CHANGES_DELAY.TIMEOUT, ...later] = shortPauses.current;
+  shortPauses.current = later;
+  return pause;
 }
 
 function* waitForDeltaChanges() {
-  let pause = yield* getFirstPause();
+  let pause = yield* takeFirstPause();
   for (; yield* select(isFeedWithinReach); pause = DELTA_CHANGES_DELAY.TIMEOUT) {
     yield* delay(pause);
     const mayAsk = !isTaskRunning(polling) && (yield* select(isDeltaChangesActive));
@@ -312,7 +315,7 @@ const watchForDeltaChangesNeedStop = every(needsStop, function* stopDeltaChanges
 
 /** The period counts from the last reply. */
 const watchForDeltaChangesReply = every(told([REQUEST.SUCCEEDED, REQUEST.ERRORED], isReply), function* ({ payload }) {
-  silences.current = messageOf(payload) === NO_REPLY ? silences.current + 1 : 0;
+  if (messageOf(payload) !== NO_REPLY) shortPauses.forget();
   if (waiting) yield* cancel(waiting);
   yield* startWaiting();
 });
