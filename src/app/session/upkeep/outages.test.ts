@@ -4,10 +4,12 @@ import type { SceneKey } from '@/config/sceneKeys';
 import type { ActionRecord } from '@/store/actions/action';
 import { session } from '@/store/actions/app/session';
 import { media } from '@/store/actions/content/timeline';
+import { errored } from '@/store/requests/outcomes';
 import { onLoadedState } from '@/store/rootReducer';
 import { getAllAlbums, getMediaFiles, getToken, getUserId } from '@/store/selectors';
 import type { FileRecord } from '@/store/state/content/records';
 import { NAV } from '@/store/types/app/navigation';
+import { accepts } from '@/store/workflows/watch';
 import { newcomer, owner, partner } from '../../../../simulator/family';
 import { LIFETIMES } from '../../../../simulator/identity/tokens';
 import { type Setting, startApp, type TestApp } from '../../testing/startApp';
@@ -193,6 +195,19 @@ describe('the refresh of a token', () => {
       await hear(15_000);
       await app.controls.setNetwork({ type: 'cellular' });
       expect(app.select(getToken)).not.toBe(token);
+    });
+
+    test('is tried once, and not each second, whenever a phone with a weak signal tells that anew', async () => {
+      const { app, hear } = await startMute(comeBack);
+      await app.advance(10_000);
+      const failures = () => app.told.filter(accepts(errored({ path: 'token' }))).length;
+      const before = failures();
+      for (const type of ['cellular', 'wifi', 'cellular', 'wifi'] as const) {
+        await app.controls.setNetwork({ type });
+        await app.advance(4000);
+      }
+      await hear(0);
+      expect(failures() - before).toBe(4);
     });
   });
 

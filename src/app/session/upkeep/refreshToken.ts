@@ -29,7 +29,7 @@ const REFUSALS: readonly unknown[] = [400, 401, 403];
 const REFUSALS_BORNE = 2;
 /** How long a service that is down, busy or out of reach is left alone. */
 const REST = 30_000;
-/** For so long after the phone has told its network, as on each return, that may still be waking up and carry nothing. */
+/** For so long after the phone has told its network, as on each return, that may still carry nothing. */
 const UNTIL_AWAKE = 10_000;
 /** The box refuses everything until there is a token, so a network that wakes up is tried again this soon. */
 const WHILE_WAKING = 1000;
@@ -41,8 +41,9 @@ const refusals = memory(() => 0);
 let granting: { readonly refreshToken: string; readonly task: Task } | undefined;
 /** The refresh token for which the service is being left alone. */
 let resting: string | undefined;
-/** By the steady clock, when the phone has last told its network. */
-let networkToldAt = 0;
+/** By the steady clock, when the phone has last told its network, and when it last did so after a pause. */
+let networkToldAt = Number.NEGATIVE_INFINITY;
+let networkWokeAt = networkToldAt;
 
 /** A session that is ending gets no new token, and no refusal ends it once more. */
 const getLiveRefreshToken = (state: RootState) => (getIsSigningOut(state) ? undefined : getRefreshToken(state));
@@ -116,7 +117,7 @@ function* getNewTokenOnUnauthorized() {
  */
 function* restAfter(failure: unknown, refreshToken?: string) {
   const hasReachedNobody = messageOf(failure) === NO_REPLY;
-  const isWakingUp = hasReachedNobody && performance.now() - networkToldAt < UNTIL_AWAKE;
+  const isWakingUp = hasReachedNobody && performance.now() - networkWokeAt < UNTIL_AWAKE;
   const networkEnds = hasReachedNobody ? take(accepts(connectivityChanged)) : call(untilConnected, false);
   resting = refreshToken;
   try {
@@ -144,9 +145,16 @@ function* waitAndForRefreshTokenAndLogout({ payload: failure }: { readonly paylo
   yield* getNewToken(refreshToken, source);
 }
 
+/** A phone with a weak signal tells its network every few seconds, and would else be taken to wake up for ever. */
+function noteNetwork() {
+  const now = performance.now();
+  if (now - networkToldAt > REST) networkWokeAt = now;
+  networkToldAt = now;
+}
+
 /** Makes up for the refreshes that were not even tried without a network. */
 function* renewOnceConnected() {
-  networkToldAt = performance.now();
+  noteNetwork();
   if (isTokenExpired()) yield* getNewToken(yield* select(getRefreshToken), 'connected');
 }
 
