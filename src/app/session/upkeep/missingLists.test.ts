@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { getFileSystems } from '@/store/selectors';
+import { getApps, getFileSystems, getUsbFiles, getUsbID } from '@/store/selectors';
 import { type Setting, startApp, type TestApp } from '../../testing/startApp';
 import { startAlbums } from '../../testing/starts/startAlbums';
 
@@ -43,6 +43,36 @@ const LISTS: Readonly<Record<string, () => Promise<Long>>> = {
     const goOn = () => app.dispatch(app.actions.files.onSearchShowed());
     return { app, goOn, count: () => app.state.search.groups.locationGroups?.length ?? 0 };
   },
+  async 'the photos of a place'() {
+    const app = await startApp();
+    function goOn() {
+      const { city, country, province } = app.state.search.groups.locationGroups?.[0] ?? {};
+      return app.dispatch(app.actions.search.onGetFilesFromGroup({ city, country, province }));
+    }
+    return { app, goOn, count: () => app.state.search.filesByGroup.files?.length ?? 0 };
+  },
+  async 'the files on a USB drive'() {
+    const app = await startApp({ before: ({ box }) => box.controls.setDrive({ isPlugged: true }) });
+    async function goOn() {
+      await app.settle(() => app.nav.navToScene('copyFromUSB'));
+      await app.dispatch(app.actions.usb.onUsbPulFiles(app.select(getUsbID) ?? ''));
+    }
+    return { app, goOn, count: () => app.select(getUsbFiles).size };
+  },
+  async 'the months to go to'() {
+    const before: Setting['before'] = ({ box }) => box.controls.addFault({ match: 'mediaTimeGroup', status: 503 });
+    const app = await startApp({ before });
+    const goOn = () => app.settle(() => app.nav.navToScene('mediaTimeLine'));
+    return { app, goOn, count: () => app.state.media.MTG?.length ?? 0 };
+  },
+  async 'the apps'() {
+    const app = await startApp({ edition: 'ulo' });
+    async function goOn() {
+      await app.settle(() => app.nav.navToScene('apps'));
+      await app.dispatch(app.actions.appsActions.onGetAppCatalog());
+    }
+    return { app, goOn, count: () => app.select(getApps).length };
+  },
   async 'the people on the page for an invitation'() {
     const app = await startApp({ photos: 1 });
     const { onSetPrivateShareIDs, onPrivateShareInitialize } = app.actions.privateShare;
@@ -61,6 +91,14 @@ const LISTS: Readonly<Record<string, () => Promise<Long>>> = {
       await app.dispatch(app.actions.peopleWithAccess.onPWASetItem({ id } as never));
     }
     return { app, goOn, count: () => app.state.peopleWithAccess.peopleWithAccessList.length };
+  },
+  async 'the people on a page that the lock covers'() {
+    const page = await (LISTS['the people with access to a folder'] as () => Promise<Long>)();
+    async function goOn() {
+      await page.goOn();
+      await page.app.settle(() => page.app.nav.navToScene('passcodeVerify'));
+    }
+    return { ...page, goOn };
   },
   async 'the people of an album'() {
     const { app, openNew } = await startAlbums();

@@ -3,17 +3,20 @@ import { call, delay, put, select } from 'typed-redux-saga';
 import { IS_ULO } from '@/config/flags';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
 import { getIsInitializeFailed } from '@/features/albums/share/selectors';
+import { getHasAppsListingFailed } from '@/features/apps/selectors';
 import { getFeedContent } from '@/features/family/page/selectors';
 import { getFailedListings } from '@/features/files/workflows/browsing';
 import { getFailedSharedListing } from '@/features/shareTab/withMe/selectors';
 import { getIsInitializeSuccessful } from '@/features/sharing/folders/selectors';
 import { getFailedMediaPages } from '@/features/timeline/selectors';
-import { getCurrentScene } from '@/navigation/nav';
+import { getSceneBeneathLock } from '@/navigation/nav';
 import { isRefusal, messageOf, NO_REPLY } from '@/net/http/errors';
 import { getBoxOf } from '@/net/itemBox';
 import type { ActionRecord } from '@/store/actions/action';
 import { network } from '@/store/actions/app/connection';
 import type { RequestMeta } from '@/store/actions/app/requests';
+import { appsActions } from '@/store/actions/box/deviceApps';
+import { usb } from '@/store/actions/box/usb';
 import { albumShare, albums } from '@/store/actions/content/albums';
 import { familyTab } from '@/store/actions/content/family';
 import { search } from '@/store/actions/content/search';
@@ -24,16 +27,20 @@ import { hasErrored, hasSucceeded, phaseOf } from '@/store/requests/outcomes';
 import { STATUS } from '@/store/requests/request';
 import {
   getAlbumFilesErrored,
+  getAlbumsByGroupRequestErrored,
   getAlbumsDataLoadingErrored,
   getAlbumsRequestErrored,
   getAllAlbums,
   getCurrentAppState,
   getFamilyTabErrored,
+  getFilesByGroupRequestErrored,
+  getHasUsbListingFailed,
   getIsBoxAtWork,
   getIsDeviceRebooting,
   getIsOnline,
   getLocationGroupsRequestErrored,
   getMoreAlbumFilesErrored,
+  getMTGErrored,
   getPWAErrored,
   getPWAItem,
   getSearchActiveState,
@@ -47,10 +54,13 @@ import { pingDeviceReboot, readBootState } from '../../device/power';
 
 const byItself = (loading: ActionRecord) => ({ ...loading, meta: { isByItself: true } });
 
-/** By the page on show, what asks anew for the people on it, or for what others share. */
+/** By the page on show, what asks anew for what did not come to it. */
 const ON_SHOW: Partial<Record<SceneKey, (state: RootState) => ActionRecord | false>> = {
   albumShare: (state) => getIsInitializeFailed(state) && byItself(albumShare.onAlbumShareInit()),
+  apps: (state) => getHasAppsListingFailed(state) && appsActions.onGetAppCatalog(),
+  copyFromUSB: (state) => getHasUsbListingFailed(state) && usb.onLoadUsbFiles(),
   createPrivateShare: (state) => !getIsInitializeSuccessful(state) && byItself(privateShare.onPrivateShareInitialize()),
+  mediaTimeLine: (state) => getMTGErrored(state) && media.onRefreshMTG(),
   // That the selected box runs tells nothing of another, and each try would hide the failure behind a spinner.
   peopleWithAccess: (state) =>
     getPWAErrored(state) && getBoxOf(state)(getPWAItem(state)).isSelected && peopleWithAccess.onPWARefreshPWAList(),
@@ -61,16 +71,24 @@ const ON_SHOW: Partial<Record<SceneKey, (state: RootState) => ActionRecord | fal
 const lacksSuggestions = (state: RootState) =>
   getSearchActiveState(state) && (getTagGroupsRequestErrored(state) || getLocationGroupsRequestErrored(state));
 
+/** What the open tag or place holds. */
+const getFailedOfGroup = (state: RootState): readonly ActionRecord[] => [
+  ...(getAlbumsByGroupRequestErrored(state) ? [search.onRefreshAlbumsFromGroup()] : []),
+  ...(getFilesByGroupRequestErrored(state) ? [search.onRefreshFilesFromGroup()] : []),
+];
+
 /** What asks anew for those that a sign-in, or the return of the box, does not read by itself. */
 function getFailedLists(state: RootState): readonly ActionRecord[] {
-  const onShow = ON_SHOW[getCurrentScene()]?.(state);
-  const lacksAlbums = getCurrentScene() === sceneKeys.albumsTab && !getAllAlbums(state);
+  const scene = getSceneBeneathLock();
+  const onShow = ON_SHOW[scene]?.(state);
+  const lacksAlbums = scene === sceneKeys.albumsTab && !getAllAlbums(state);
   const albumFailures = [getAlbumsDataLoadingErrored, getAlbumFilesErrored, getMoreAlbumFilesErrored];
   const lacksOpenAlbum = albumFailures.some((hasFailed) => hasFailed(state));
   return [
     ...(lacksAlbums || getAlbumsRequestErrored(state) ? [media.onMediaRefreshAlbums()] : []),
     ...(lacksOpenAlbum ? [albums.onRefreshAlbumData()] : []),
     ...getFailedListings(state),
+    ...getFailedOfGroup(state),
     ...(onShow ? [onShow] : []),
   ];
 }
