@@ -653,16 +653,19 @@ test('the open folder of another box follows, and only items under an unknown fo
   const sharedWithMe = {
     history: ['sharedWithMeRoot', 'trip'],
     sharedFilesInfo: { trip: { ...item('trip'), ...itsBox }, old: item('old'), kept: item('kept') },
-    folders: { trip: OrderedMap({ old: item('old') }) },
+    folders: { trip: OrderedMap({ old: item('old'), kept: item('kept') }) },
   };
   const news = newsOf({ ...app.state, sharedWithMe } as never, [
     { fileID: 'new', file: item('new', 'trip') },
     { fileID: 'old' },
-    { fileID: 'kept', file: { ...item('kept'), name: 'renamed' } },
+    { fileID: 'kept', file: { ...item('kept', 'attic'), name: 'renamed' } },
   ]);
   expect(news).toMatchObject({
     isShareTabStale: true,
-    shareTab: { add: [{ id: 'new', folder: 'trip', file: { file: itsBox } }], remove: [{ id: 'old', folder: 'trip' }] },
+    shareTab: {
+      add: [{ id: 'new', folder: 'trip', file: { file: itsBox } }],
+      remove: ['old', 'kept'].map((id) => ({ id, folder: 'trip' })),
+    },
   });
 
   const shared = [item('c', 'b'), item('b', 'a'), item('a', 'box'), item('x', 'elsewhere')];

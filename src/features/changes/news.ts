@@ -147,8 +147,10 @@ function noteSharedFile(news: News, entry: ChangeRecord, { state }: Survey) {
   // Whoever is in a folder that has gone is led out as it is read. Else it would only seem to be empty.
   if (tellsGone(entry) && state.sharedWithMe.history.includes(id)) news.isShareTabStale = true;
   if (filePerm?.file?.sharedWithMe) news.shareTabDelay = SHARED_FILE_DELAY;
-  else if (isListed && hasLeft(entry, folder)) news.shareTab.remove.push({ id, folder });
-  else if (!tellsGone(entry)) news.isShareTabStale ||= !!known?.name && !!file?.name && known.name !== file.name;
+  else {
+    if (isListed && hasLeft(entry, folder)) news.shareTab.remove.push({ id, folder });
+    if (!tellsGone(entry)) news.isShareTabStale ||= !!known?.name && !!file?.name && known.name !== file.name;
+  }
   if (file?.network) news.shareTab.add.push({ id, file: entry, folder });
 }
 
