@@ -379,6 +379,22 @@ describe('when calls get no answer', () => {
       expect([inUse(app), app.select(getMediaFiles)?.length]).toEqual(['name', 7]);
     });
 
+    test('on a slow line, the address in use is not left for a relay that is little quicker', async () => {
+      const app = await startApp({ screens: true });
+      await join(app, 'cellular');
+      await app.advance(PING_URL_DELAY);
+      await app.settle(() => app.phone.appState.set('background'));
+      await app.controls.addFault({ match: '/forwarded/', delayMs: 1800 });
+      await app.controls.addFault({ match: '/relay/', delayMs: 1300 });
+      await app.settle(() => app.phone.appState.set('active'));
+      const used = new Set([inUse(app)]);
+      for (let step = 0; step < 10; step++) {
+        await app.advance(500);
+        used.add(inUse(app));
+      }
+      expect([...used]).toEqual(['forwarded']);
+    });
+
     test.each<[string, (app: TestApp) => unknown]>([
       ['tells its id', ({ box }) => box.answer('/name/sdk/v1/device', { id: 'the-neighbours' })],
       ['takes no token of ours', ({ controls }) => controls.addFault({ match: '/name/', status: 401 })],
