@@ -27,6 +27,7 @@ export function PasswordEntry(props: PasswordEntryProps) {
   const isLandscape = width > height;
   return (
     <ScrollView
+      automaticallyAdjustKeyboardInsets
       keyboardShouldPersistTaps="handled"
       style={styles.screen}
       contentContainerStyle={[styles.content, !isLandscape && { paddingBottom: KEYBOARD_ROOM }]}
