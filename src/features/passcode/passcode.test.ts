@@ -358,7 +358,8 @@ describe('the lock', () => {
   test.each([
     ['android', 'settings', 'settings'],
     ['ios', 'settings', 'settings'],
-    ['android', 'about', 'activity'],
+    ['android', 'about', 'about'],
+    ['android', 'albumPage', 'activity'],
     ['ios', 'multiDeviceSwitchSpinner', 'activity'],
   ] as const)('on %s after a restart on %s leads to %s', async (os, left, reached) => {
     const app = await start({ os });

@@ -91,7 +91,20 @@ const [, ...OTHER_TABS] = TABS.map(({ key }) => key);
  * The pages that need nothing of what a start has taken away, such as the item of a viewer. The first tab is open
  * already.
  */
-const STAND_ALONE: readonly SceneKey[] = [...OTHER_TABS, 'shareTab', 'settings', 'getDesktopApp'];
+const STAND_ALONE: readonly SceneKey[] = [
+  ...OTHER_TABS,
+  'about',
+  'account',
+  'appLanguagePage',
+  'backup',
+  'device',
+  'familyDetails',
+  'getDesktopApp',
+  'help',
+  'settings',
+  'shareTab',
+  'themesPage',
+];
 
 /** Tells whether the app was locked. Beneath the lock waits the page on which it was left. */
 function* lockIfDue(target: SceneKey, isPasscodeSet: boolean | undefined) {
