@@ -9,6 +9,7 @@ import { refreshToken as askForToken } from '@/net/endpoints/cloud/identity';
 import { messageOf, NO_REPLY, RefusedByPage, statusOf, timeoutWrapper } from '@/net/http/errors';
 import { isTokenExpired, refreshEnded } from '@/net/http/tokens';
 import { logSignIn } from '@/net/logs/records';
+import { isRecent } from '@/platform/clock';
 import { action } from '@/store/actions/action';
 import { network } from '@/store/actions/app/connection';
 import { request } from '@/store/actions/app/requests';
@@ -41,9 +42,9 @@ const refusals = memory(() => 0);
 let granting: { readonly refreshToken: string; readonly task: Task } | undefined;
 /** The refresh token for which the service is being left alone. */
 let resting: string | undefined;
-/** By the steady clock, when the phone has last told its network, and when it last did so after a pause. */
-let networkToldAt = Number.NEGATIVE_INFINITY;
-let networkWokeAt = networkToldAt;
+/** When the phone has last told its network, and when it last did so after a pause. */
+let networkToldAt = 0;
+let networkWokeAt = 0;
 
 /** A session that is ending gets no new token, and no refusal ends it once more. */
 const getLiveRefreshToken = (state: RootState) => (getIsSigningOut(state) ? undefined : getRefreshToken(state));
@@ -117,7 +118,7 @@ function* getNewTokenOnUnauthorized() {
  */
 function* restAfter(failure: unknown, refreshToken?: string) {
   const hasReachedNobody = messageOf(failure) === NO_REPLY;
-  const isWakingUp = hasReachedNobody && performance.now() - networkWokeAt < UNTIL_AWAKE;
+  const isWakingUp = hasReachedNobody && isRecent(networkWokeAt, UNTIL_AWAKE);
   const networkEnds = hasReachedNobody ? take(accepts(connectivityChanged)) : call(untilConnected, false);
   resting = refreshToken;
   try {
@@ -147,9 +148,8 @@ function* waitAndForRefreshTokenAndLogout({ payload: failure }: { readonly paylo
 
 /** A phone with a weak signal tells its network every few seconds, and would else be taken to wake up for ever. */
 function noteNetwork() {
-  const now = performance.now();
-  if (now - networkToldAt > REST) networkWokeAt = now;
-  networkToldAt = now;
+  if (!isRecent(networkToldAt, REST)) networkWokeAt = Date.now();
+  networkToldAt = Date.now();
 }
 
 /** Makes up for the refreshes that were not even tried without a network. */
