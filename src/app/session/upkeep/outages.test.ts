@@ -154,13 +154,16 @@ describe('the refresh of a token', () => {
   );
 
   describe('in a network that carries nothing in the morning', () => {
-    async function startMute(open: (app: TestApp) => unknown) {
+    const refuse = () => Promise.reject(new TypeError('Failed to fetch'));
+    const swallow = () => new Promise<never>(() => {});
+
+    async function startMute(open: (app: TestApp) => unknown, answer: () => Promise<never> = refuse) {
       const app = await startApp({ screens: true });
       await app.advance(1000);
       vi.setSystemTime(Date.now() + 25 * 3_600_000);
       let isMute = true;
       const { fetch } = app.box;
-      app.box.fetch = (...call) => (isMute ? Promise.reject(new TypeError('Failed to fetch')) : fetch(...call));
+      app.box.fetch = (...call) => (isMute ? answer() : fetch(...call));
       vi.stubGlobal('fetch', app.box.fetch);
       await open(app);
       return {
@@ -189,10 +192,13 @@ describe('the refresh of a token', () => {
       expect(await app.controls.readFolder({ folder: 'Lake' })).toEqual([]);
     });
 
-    test('comes at once when the phone goes over to another, however long nobody could be reached', async () => {
-      const { app, hear } = await startMute(comeBack);
+    test.each([
+      ['refused all', refuse],
+      ['let all requests wait', swallow],
+    ])('comes at once when the phone goes over to another, however long the first has %s', async (_, answer) => {
+      const { app, hear } = await startMute(comeBack, answer);
       const token = app.select(getToken);
-      await hear(15_000);
+      await hear(35_000);
       await app.controls.setNetwork({ type: 'cellular' });
       expect(app.select(getToken)).not.toBe(token);
     });

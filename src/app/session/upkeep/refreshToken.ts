@@ -6,7 +6,7 @@ import {
   TIMEOUT_TOKEN_REFRESH,
 } from '@/config/constants';
 import { refreshToken as askForToken } from '@/net/endpoints/cloud/identity';
-import { messageOf, NO_REPLY, RefusedByPage, statusOf, timeoutWrapper } from '@/net/http/errors';
+import { messageOf, RefusedByPage, statusOf, timeoutWrapper } from '@/net/http/errors';
 import { isTokenExpired, refreshEnded } from '@/net/http/tokens';
 import { logSignIn } from '@/net/logs/records';
 import { isRecent } from '@/platform/clock';
@@ -117,7 +117,7 @@ function* getNewTokenOnUnauthorized() {
  * reply came at all, the network may carry nothing yet, and the next one may do.
  */
 function* restAfter(failure: unknown, refreshToken?: string) {
-  const hasReachedNobody = messageOf(failure) === NO_REPLY;
+  const hasReachedNobody = statusOf(failure) === undefined;
   const isWakingUp = hasReachedNobody && isRecent(networkWokeAt, UNTIL_AWAKE);
   const networkEnds = hasReachedNobody ? take(accepts(connectivityChanged)) : call(untilConnected, false);
   resting = refreshToken;
