@@ -139,6 +139,11 @@ export function createPages<Wish extends object>({ heldBy, load, isCounted = fal
     },
 
     cancel: cancelPages,
+
+    /** The lists that stay are to begin anew, and the others when they are opened next. */
+    *cancelAllBut(staying: readonly string[]) {
+      for (const list of [...lists.current.keys()]) if (!staying.includes(list)) yield* cancelPages(list);
+    },
   };
 }
 

@@ -67,6 +67,19 @@ test('the box sorts every open folder anew, and a folder that was left begins at
   expect(names(recipes)).toEqual(['Shopping list.csv', 'Cinnamon buns.pdf']);
 });
 
+test('a page that is on its way when the folder gets another order comes in that order', async () => {
+  const { app, files, open, names } = await startExplorer();
+  await app.controls.fillFolder({ name: 'Many', files: 400 });
+  const folder = await open('Many');
+  const firstPage = names()?.length ?? 0;
+  await app.controls.addFault({ match: 'pageToken=', delayMs: 1000 });
+  await app.dispatch(files.onScrollThresholdReached(folder));
+  await app.dispatch(app.actions.multiSort.onOrderByChanged('name', 'file-explorer'));
+  await app.advance(2000);
+  const newOrder = Array.from({ length: 2 * firstPage }, (_, at) => `File ${400 - at}.txt`);
+  expect(names()).toEqual(newOrder);
+});
+
 test('a box that refuses an order is asked without one', async () => {
   const { app, open, names, listings } = await startExplorer({
     before: ({ box }) => box.controls.addFault({ match: 'order=', status: 400 }),

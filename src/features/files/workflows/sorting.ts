@@ -52,13 +52,11 @@ const deepestFirst = (path: Iterable<string>) => [...path].filter(isOnBox).rever
 
 /** The store has dropped its lists. Every folder that is open is listed again, those on show first. */
 function* updateHistoryOnMultiSort() {
-  yield* folderPages.cancel();
-  for (const folderId of deepestFirst(yield* select(getFilesHistory))) {
-    yield* folderPages.restart(folderId, { isRefresh: true });
-  }
-  for (const folderId of deepestFirst(yield* select(getSBMHistory))) {
-    yield* folderPages.restart(folderId, { isRefresh: true, isSharedByMe: true });
-  }
+  const own = deepestFirst(yield* select(getFilesHistory));
+  const sharedByMe = deepestFirst(yield* select(getSBMHistory));
+  yield* folderPages.cancelAllBut([...own, ...sharedByMe]);
+  for (const folderId of own) yield* folderPages.restart(folderId, { isRefresh: true });
+  for (const folderId of sharedByMe) yield* folderPages.restart(folderId, { isRefresh: true, isSharedByMe: true });
 }
 
 export const watchMultiSortOrderChanged = latest(

@@ -194,7 +194,7 @@ export const refreshShareTabOrSpecificFolder = ({ payload: id = ROOT, meta }: Re
 
 /** The boxes sort the open folders anew, that on show first. */
 export function* sortOpenFolders() {
-  yield* folders.cancel();
   const open = (yield* select(selectors.getSWMHistory)).filter((id) => id !== ROOT);
+  yield* folders.cancelAllBut(open);
   for (const id of [...open].reverse()) yield* folders.restart(id, { isRefresh: true });
 }

@@ -382,6 +382,19 @@ describe('a shared folder', () => {
     }
   });
 
+  test('has a page that is on its way when it gets another order in that order', async () => {
+    const { app, names, idOf, next } = await startShareTab({ screens: false });
+    await app.dispatch(app.actions.sharedWithMe.onRefreshShareTabFolder(ROOT));
+    const parentID = idOf('Allotment');
+    for (let at = 100; at < 300; at++) next.content.create({ name: `Bed ${at}`, parentID, ownerId: next.owner.id });
+    await app.dispatch(app.actions.sharedWithMe.onOpenFolder(parentID));
+    await app.controls.addFault({ match: 'pageToken=', delayMs: 1000 });
+    await app.dispatch(app.actions.sharedWithMe.onScrollThresholdReachedShareTab(parentID));
+    await app.dispatch(app.actions.multiSort.onOrderByChanged('name', 'file-explorer'));
+    await app.advance(2000);
+    expect(names()).toEqual(Array.from({ length: 100 }, (_, at) => `Bed ${299 - at}`));
+  });
+
   test('takes presses again soon after a return to the app, however much of it is loaded', async () => {
     const { app, names, dimmed, idOf, next } = await startShareTab();
     const parentID = idOf('Allotment');
