@@ -1,10 +1,12 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
+import { ScrollView, Text } from 'react-native';
 import { Provider } from 'react-redux';
 import { Button } from '@/components/button/Button';
 import { IconButton } from '@/components/button/IconButton';
 import { leading, ownTap } from '@/components/button/leading';
 import { Touchable } from '@/components/button/Touchable';
 import { ModalLayer } from '@/components/dialogs/ModalLayer';
+import { Pager } from '@/components/page/Pager';
 import { bindScenes } from '@/store/scenes';
 
 let start = performance.now();
@@ -46,6 +48,23 @@ test('who taps a control again and again because a busy phone has not answered y
   const type = jest.fn();
   tap(type, FIRST, [400, 1], [400, 1]);
   expect(type).toHaveBeenCalledTimes(3);
+});
+
+test('who goes on twice in a hurry is not led back by the end of the first slide, and a swipe turns the page', () => {
+  const { store } = require('@/app/store');
+  const turnTo = jest.fn();
+  const pages = ['one', 'two', 'three'].map((page) => <Text key={page}>{page}</Text>);
+  render(
+    <Provider store={store}>
+      <Pager index={2} says="" onSwipe={turnTo}>
+        {pages}
+      </Pager>
+    </Provider>,
+  );
+  const strip = screen.UNSAFE_getByType(ScrollView);
+  fireEvent(strip, 'layout', { nativeEvent: { layout: { width: 400 } } });
+  for (const x of [160, 400]) fireEvent(strip, 'momentumScrollEnd', { nativeEvent: { contentOffset: { x } } });
+  expect(turnTo.mock.calls).toEqual([[1]]);
 });
 
 // An iPhone asks the control first. Without an answer it taps the middle of that.

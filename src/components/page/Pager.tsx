@@ -1,5 +1,5 @@
 import { Children, type ReactNode, useEffect, useRef, useState } from 'react';
-import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { ScrollView, type ScrollViewProps, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { readChange, reducesMotion } from '@/platform/appearance';
 import { PaginationDots } from '../kit/marks';
 import { MIN_TOUCH_SIZE } from '../theme/metrics';
@@ -34,6 +34,13 @@ export function Pager({ index, says, onSwipe, next, style, children }: PagerProp
     if (width) strip.current?.scrollTo({ x: index * width, animated });
   }, [index, width]);
 
+  // An iPhone also tells of a slide that was cut short between two pages, as by another press of the button.
+  const settle: ScrollViewProps['onMomentumScrollEnd'] = ({ nativeEvent }) => {
+    const place = nativeEvent.contentOffset.x / width;
+    const page = Math.round(place);
+    if (Math.abs(place - page) < 0.01) onSwipe?.(page);
+  };
+
   return (
     <View style={style}>
       <ScrollView
@@ -43,7 +50,7 @@ export function Pager({ index, says, onSwipe, next, style, children }: PagerProp
         scrollEnabled={!!onSwipe}
         showsHorizontalScrollIndicator={false}
         onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
-        onMomentumScrollEnd={({ nativeEvent }) => width && onSwipe?.(Math.round(nativeEvent.contentOffset.x / width))}
+        onMomentumScrollEnd={settle}
         style={!width && styles.unmeasured}
       >
         {Children.map(children, (page, at) => (
