@@ -125,29 +125,14 @@ export const getTimeToAnswer = (state: RootState) =>
 const isOurs = ({ status, body }: RawResponse<{ readonly id?: string } | null>, id?: string) =>
   isSuccess(status) ? body?.id === id : status >= 500 || isTokenExpired();
 
-/**
- * Ends when the address in use has had twice the time that the relay needs, and a second at least. On a slow line both are
- * late, and whoever goes over to the relay and back asks for all pictures on their way anew.
- */
-function* untilRelayIsAhead(token: string) {
-  const relay = (yield* select(getSelectedDeviceProxyUrl)) ?? '';
-  const start = Date.now();
-  yield* call(askWhoIsThere, relay, token, PING);
-  const needed = Date.now() - start;
-  yield* delay(Math.max(needed, (yield* select(getTimeToAnswer)) - needed));
-}
-
 /** The box may have left the address in use while the app was away, and its network need not look like another. */
 function* leaveAddressThatFellSilent() {
   const urlType = yield* select(getSelectedDeviceConnectionType);
   if (!urlType || urlType === PROXY || !(yield* select(hasAnswered)) || isOnAccessPoint()) return;
   const url = (yield* select(getSelectedDeviceURL)) ?? '';
   const token = (yield* select(getToken)) ?? '';
-  const { reply } = yield* race({
-    reply: call(askWhoIsThere, url, token, PING),
-    isSlower: call(untilRelayIsAhead, token),
-    isSilent: delay(ONLY_ANSWER_AWAITED),
-  });
+  const isSilent = delay(yield* select(getTimeToAnswer));
+  const { reply } = yield* race({ reply: call(askWhoIsThere, url, token, PING), isSilent });
   if (reply && isOurs(reply, yield* select(getSelectedDeviceId))) return;
   yield* put(network.onUrlTypePingDone({ urlType, isPingDeviceSuccessful: false }));
   yield* switchToRelay();

@@ -373,26 +373,25 @@ describe('when calls get no answer', () => {
       expect([inUse(app), app.select(getMediaFiles)?.length]).toEqual([way, 7]);
     });
 
+    test('on a slow line too, nothing that is asked after a second is lost at an address that the box has left', async () => {
+      const app = await startApp({ photos: 2, screens: true });
+      await join(app, 'cellular');
+      await app.advance(PING_URL_DELAY);
+      await app.settle(() => app.phone.appState.set('background'));
+      await app.controls.addFault({ match: '/forwarded/', isSilent: true });
+      await app.controls.addFault({ match: '/relay/', delayMs: 2000 });
+      await app.controls.seedPhotos({ photos: 7 });
+      await app.settle(() => app.phone.appState.set('active'));
+      await app.advance(1100);
+      await app.dispatch(media.onRefreshMedia());
+      await app.advance(2000);
+      expect(app.select(getMediaFiles)).toHaveLength(7);
+    });
+
     test.each([1, 25])('after %d h, an address stays in use at which the box refuses to tell its id', async (hours) => {
       const refusal = { match: '/sdk/v1/device?fields=id', status: 503 };
       const app = await comeBack(hours, ({ controls }) => controls.addFault(refusal));
       expect([inUse(app), app.select(getMediaFiles)?.length]).toEqual(['name', 7]);
-    });
-
-    test('on a slow line, the address in use is not left for a relay that is little quicker', async () => {
-      const app = await startApp({ screens: true });
-      await join(app, 'cellular');
-      await app.advance(PING_URL_DELAY);
-      await app.settle(() => app.phone.appState.set('background'));
-      await app.controls.addFault({ match: '/forwarded/', delayMs: 1800 });
-      await app.controls.addFault({ match: '/relay/', delayMs: 1300 });
-      await app.settle(() => app.phone.appState.set('active'));
-      const used = new Set([inUse(app)]);
-      for (let step = 0; step < 10; step++) {
-        await app.advance(500);
-        used.add(inUse(app));
-      }
-      expect([...used]).toEqual(['forwarded']);
     });
 
     test.each<[string, (app: TestApp) => unknown]>([

@@ -60,14 +60,7 @@ const MOVES: Record<ConnectionType | 'none', Record<'ping' | 'box' | 'other', Wh
 const ADDRESSES = ['proxyURL', 'internalURL', 'internalDNSName', 'portForwardURL'] as const;
 
 /** A refresh makes some of these calls itself, so their failure must not ask for the next. */
-const WITHOUT_REFRESH = [
-  'pingDeviceUrlType',
-  'pingDeviceOverProxy',
-  'getUserDevices',
-  'getUserDevicesUSB',
-  'openApp',
-  'getDeviceState',
-];
+const WITHOUT_REFRESH = ['pingDeviceOverProxy', 'getUserDevices', 'getUserDevicesUSB', 'openApp', 'getDeviceState'];
 
 function kindOf(operation: string) {
   if (operation === 'pingDeviceUrlType') return 'ping';
