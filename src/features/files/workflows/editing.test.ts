@@ -222,6 +222,23 @@ test('a move that is answered late leaves the picker of the next one alone', asy
   expect([await idOf(`Recipes/${LIST}`), await idOf('Recipes/Music')]).toEqual([list, music]);
 });
 
+test('what goes to the wrong folder, and at once to another, ends up in that one, though the box is slow', async () => {
+  const { app, files, idOf, names } = await startExplorer();
+  const [list, music, recipes] = [await idOf(LIST), await idOf('Music'), await idOf('Recipes')];
+  await app.controls.addFault({ match: '/batch', delayMs: 5000, times: 1 });
+  for (const folder of [music, recipes]) {
+    await app.dispatch(files.onMoveSingleFileSelected({ itemId: list }));
+    await app.dispatch(files.onMoveFolderSelected(folder));
+    await app.dispatch(files.onMoveFiles());
+  }
+  await app.advance(10_000);
+  expect([await idOf(`Recipes/${LIST}`), names(recipes)?.includes(LIST), names(music)?.includes(LIST)]).toEqual([
+    list,
+    true,
+    false,
+  ]);
+});
+
 test.each([
   ['out of it', 'Recipes', { delayMs: 5000 }],
   // The box has moved it, and has yet to say so.

@@ -43,6 +43,20 @@ function* reloadBothEnds(moved: readonly FileRecord[], destination: string) {
   for (const folderId of sources.add(destination)) yield* rereadFiles(folderId);
 }
 
+/** By item, the end of its latest move. */
+const moves = memory(() => new Map<string, Promise<unknown>>());
+
+/**
+ * Until the box has moved an item it stands where it was, and whoever has picked the wrong folder picks another. A slow
+ * first move would win over the second.
+ */
+function afterEarlierMoves<Result>(ids: readonly string[], move: () => Promise<Result>): Promise<Result> {
+  const latest = moves.current;
+  const turn = Promise.allSettled(ids.map((id) => latest.get(id))).then(move);
+  for (const id of ids) latest.set(id, turn);
+  return turn;
+}
+
 function* moveFileSaga() {
   const records = yield* select(getFiles);
   const chosen = (yield* select(getMoveFilesArr)).map((id) => records.get(id));
@@ -59,7 +73,8 @@ function* moveFileSaga() {
   const msgid = `${FILES.MOVE_FILES}_${chosen.length}_parentID_${destination}`;
   const ids = items.map(({ id }) => id);
   const meta = { ...MOVING, ...describe(chosen), filesToMove: ids, parentFolderId: destination, msgid };
-  const outcome = yield* requestSequence([moveFiles, deviceUrl, token, ids, destination, msgid], meta);
+  const move = () => afterEarlierMoves(ids, () => moveFiles(deviceUrl, token, ids, destination, msgid));
+  const outcome = yield* requestSequence([move], meta);
   if (!hasSucceeded(outcome)) return;
 
   // The batch as a whole succeeds also when the box refuses some of its parts.
