@@ -115,6 +115,23 @@ test('however an authorization fails, the person is told and the switch goes bac
   expect([screen.getByText('Something went wrong'), opened]).toMatchObject([{}, { length: 1 }]);
 });
 
+test('whoever turns an import on and leaves its page, while the box is slow, is not led to the provider', async () => {
+  const { app } = await start();
+  const pages: string[] = [];
+  app.phone.consentPage = async (page) => {
+    pages.push(page);
+    return { type: 'cancel' };
+  };
+  await app.controls.addFault({ match: '/pkce', delayMs: 5000 });
+  for (const isLeft of [true, false]) {
+    await app.press('Dropbox', 'switch');
+    if (isLeft) await app.press('Back');
+    await app.advance(6000);
+    expect(pages).toHaveLength(isLeft ? 0 : 1);
+    if (isLeft) await app.press(/^Social and cloud import/);
+  }
+});
+
 test('an account whose addition or removal got no reply is told as it stands on the box', async () => {
   const { app } = await start();
   answer(app, 'allow');

@@ -74,7 +74,9 @@ function* openAuthThenAddProvider({ payload: provider }: ActionOf<typeof SCI.SWI
   const { deviceUrl = '', token = '' } = yield* select(getRequestContext);
   const pkce = yield* requestSequence([fetchPKCE, deviceUrl, token, SCI.GET_PKCE], metaOf(SCI.GET_PKCE));
   if (hasErrored(pkce)) yield* put(sci.onError());
-  if (!hasSucceeded(pkce)) return;
+  // Whoever has gone back meanwhile has thought better of it, and is not led to a sign-in.
+  const isAwaited = (yield* select(getSciPages)).includes('sci');
+  if (!hasSucceeded(pkce) || !isAwaited) return;
 
   const page = PROVIDERS[provider].pageOf(pkce.payload.id, pkce.payload.codeChallenge);
   const end = yield* call(authorize, provider, page);
