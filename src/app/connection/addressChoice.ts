@@ -12,7 +12,7 @@ import {
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
 import { getSceneBeneathLock } from '@/navigation/nav';
 import { askWhoIsThere, pingDeviceUrls } from '@/net/endpoints/deviceState';
-import { isSuccess, isTokenExpired, type RawResponse } from '@/net/http';
+import { isSuccess, isTokenExpired, type RawResponse, readElsewhere } from '@/net/http';
 import { getDeviceUrls } from '@/net/routes';
 import { getIPAddress, getSSID } from '@/platform/network-info';
 import { network } from '@/store/actions/app/connection';
@@ -133,9 +133,11 @@ function* leaveAddressThatFellSilent() {
   const token = (yield* select(getToken)) ?? '';
   const isSilent = delay(yield* select(getTimeToAnswer));
   const { reply } = yield* race({ reply: call(askWhoIsThere, url, token, PING), isSilent });
-  if (reply && isOurs(reply, yield* select(getSelectedDeviceId))) return;
+  const isHere = reply && isOurs(reply, yield* select(getSelectedDeviceId));
+  if (isHere || url !== (yield* select(getSelectedDeviceURL))) return;
   yield* put(network.onUrlTypePingDone({ urlType, isPingDeviceSuccessful: false }));
   yield* switchToRelay();
+  yield* call(readElsewhere, url);
 }
 
 /**

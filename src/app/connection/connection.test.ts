@@ -373,18 +373,20 @@ describe('when calls get no answer', () => {
       expect([inUse(app), app.select(getMediaFiles)?.length]).toEqual([way, 7]);
     });
 
-    test('on a slow line too, nothing that is asked after a second is lost at an address that the box has left', async () => {
+    test('what somebody opens at once comes over a slow relay, too, and not only after a minute', async () => {
       const app = await startApp({ photos: 2, screens: true });
       await join(app, 'cellular');
       await app.advance(PING_URL_DELAY);
       await app.settle(() => app.phone.appState.set('background'));
       await app.controls.addFault({ match: '/forwarded/', isSilent: true });
       await app.controls.addFault({ match: '/relay/', delayMs: 2000 });
+      const { box } = app.box.world;
+      const moved = { ...box.network, portForwardURL: 'https://new.example' };
+      app.box.answer('/device/v1/user/', { data: [{ ...box.registryRecord(box.owner.id), network: moved }] });
       await app.controls.seedPhotos({ photos: 7 });
       await app.settle(() => app.phone.appState.set('active'));
-      await app.advance(1100);
       await app.dispatch(media.onRefreshMedia());
-      await app.advance(2000);
+      await app.advance(3100);
       expect(app.select(getMediaFiles)).toHaveLength(7);
     });
 

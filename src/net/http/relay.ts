@@ -30,8 +30,12 @@ import { isUnder, url } from './urls';
 /** A box without an address in the home network tells "http://". */
 const HAS_HOST = /\/\/./;
 
-/** The relay of the selected box before it moved, which no list of addresses names any more. */
-const leftRelay = memory(() => '');
+/** Where the selected box was called until it moved or fell silent. No list of its addresses need name that any more. */
+const leftAddress = memory(() => '');
+
+export function noteLeft(address: string) {
+  leftAddress.current = address;
+}
 
 /**
  * A call for the selected box that was begun at an address which the app has left goes where the box is reached now. Else
@@ -42,7 +46,7 @@ export function followBox(address: string, operation: string): string {
   const inUse = getSelectedDeviceURL(state);
   if (!inUse || isUnder(address, inUse) || kindOf(operation) === 'ping') return address;
   const { internalURL = '', internalDNSName = '', portForwardURL = '' } = getDeviceUrls(state);
-  const others = [internalURL, internalDNSName, portForwardURL, leftRelay.current];
+  const others = [internalURL, internalDNSName, portForwardURL, leftAddress.current];
   const left = others.find((base) => HAS_HOST.test(base) && isUnder(address, base));
   return left ? inUse + address.slice(left.length) : address;
 }
@@ -80,7 +84,7 @@ export function isForAnotherBox({ url: address }: Request): boolean {
 function goOverTo(relay: string, how: 'onSwitchDeviceToProxy' | 'onUpdateDeviceUrl') {
   const state = store.getState();
   const wasRelayed = getSelectedDeviceConnectionType(state) === 'proxyURL';
-  if (wasRelayed) leftRelay.current = getSelectedDeviceURL(state) ?? '';
+  if (wasRelayed) noteLeft(getSelectedDeviceURL(state) ?? '');
   store.dispatch(network[how]({ currentUrl: relay, urlType: 'proxyURL', internalNetworkSSID: '' }));
   if (!wasRelayed) store.dispatch(network.pingDeviceConnection());
 }
