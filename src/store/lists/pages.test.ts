@@ -98,13 +98,16 @@ test('a refresh keeps the page that is on its way', async () => {
   expect(shown()).toBe('abcdef');
 });
 
-test('a list that starts anew drops the page that is on its way, and asks again', async () => {
-  await run(() => pages.next('list'));
-  box = [...ALPHABET].reverse().join('');
-  await run(() => pages.restart('list'));
-  await answerAll();
-  expect(shown()).toBe('jihgfe');
-});
+test.each([1, 2])(
+  'a list that starts anew %i times drops the page that is on its way, and asks again',
+  async (times) => {
+    await run(() => pages.next('list'));
+    box = [...ALPHABET].reverse().join('');
+    for (let time = 0; time < times; time++) await run(() => pages.restart('list'));
+    await answerAll();
+    expect(shown()).toBe('jihgfe');
+  },
+);
 
 test('a new beginning that failed is made up for when the end is reached', async () => {
   box = [...ALPHABET].reverse().join('');

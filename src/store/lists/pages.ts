@@ -126,16 +126,10 @@ export function createPages<Wish extends object>({ heldBy, load, isCounted = fal
 
     /** The list has another order or other contents. The pages of the old one are dropped, and asked for again. */
     *restart(list: string, wish: Partial<Wish> = {}) {
-      const wasGoingOn = isTaskRunning(of(list).next);
+      const { awaited } = of(list);
       yield* cancelPages(list);
-      note(list, { isAnew: true });
-      const first = yield* spawn(
-        guarded(function* () {
-          if ((yield* run(list, { isAnew: true }, wish)) && wasGoingOn) yield* goOn(list, wish);
-        }),
-      );
-      note(list, { first });
-      return first;
+      note(list, { isAnew: true, awaited });
+      return yield* begin(list, wish);
     },
 
     cancel: cancelPages,
