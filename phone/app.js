@@ -1,5 +1,5 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { AppRegistry } from 'react-native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { AppRegistry, Platform } from 'react-native';
 import { answeredPrompts, finishedBy } from '@/app/testing/introduced';
 import { owner } from '../simulator/family';
 
@@ -24,6 +24,15 @@ require('../index');
 export function launchApp() {
   const Root = Object.fromEntries(registered.mock.calls).main();
   render(<Root />);
+}
+
+/** Shows the app of an earlier test of the same file anew, on its first tab. An Android phone leads there after a second. */
+export async function launchAgain() {
+  const { getCurrentScene, navToScene } = require('@/navigation/nav');
+  for (const scene of ['activity', 'settings']) navToScene(scene);
+  launchApp();
+  if (Platform.OS === 'ios') await act(async () => navToScene('activity'));
+  await waitFor(() => expect(getCurrentScene()).toBe('activity'), PATIENTLY);
 }
 
 /** Starts the app, accepts the licence and signs in as the owner, who is past the first run. */

@@ -1,6 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { AccessibilityInfo, Platform } from 'react-native';
-import { launchApp, launchSignedIn, PATIENTLY, press, pressFound } from '../app';
+import { launchAgain, launchSignedIn, PATIENTLY, press, pressFound } from '../app';
 
 /** Goes by what the phone itself heeds: that a view is modal says nothing to Android, and to an iPhone only of its siblings. */
 function isRead(element) {
@@ -31,8 +31,7 @@ test('a screen reader goes on in the dialog of a page, and not beneath it', asyn
 
 test('the name of an album is told as it opens, and not again while its photos scroll; its people are named', async () => {
   const { announceForAccessibility: announced } = AccessibilityInfo;
-  launchApp();
-  await pressFound(() => screen.findByTestId('button-back', {}, PATIENTLY));
+  await launchAgain();
   await press('tab', 'Albums');
   announced.mockClear();
   await pressFound(() => screen.findByTestId('album-tile', {}, PATIENTLY));
@@ -49,7 +48,7 @@ test('the name of an album is told as it opens, and not again while its photos s
 
 test('each step of a set-up is told as it takes the place of the one before', async () => {
   const { announceForAccessibility: named, announceForAccessibilityWithOptions: told } = AccessibilityInfo;
-  launchApp();
+  await launchAgain();
   for (const each of [named, told]) each.mockClear();
   await act(async () => require('@/navigation/nav').navToScene('soreloOnBoarding', { showHelpAtStart: true }));
   await pressFound(() => screen.findByTestId('start-search', {}, PATIENTLY));
@@ -63,7 +62,7 @@ test('each step of a set-up is told as it takes the place of the one before', as
 
 test('each folder is told as it takes the place of the one before, on the way back too', async () => {
   const { announceForAccessibility: named, announceForAccessibilityWithOptions: told } = AccessibilityInfo;
-  launchApp();
+  await launchAgain();
   await act(async () => require('@/navigation/nav').navToScene('fileExplorer'));
   const folder = () => screen.findByTestId('link-to-open-Dropbox', {}, PATIENTLY);
   await folder();
