@@ -79,13 +79,6 @@ function* switchToRelay() {
   yield* put(network.onSwitchDeviceToProxy({ currentUrl, urlType: PROXY, internalNetworkSSID: '' }));
 }
 
-/** For one at which the box can no longer be reached. What is being read there is asked for over the relay as well. */
-function* leaveAddressInUse() {
-  const left = (yield* select(getSelectedDeviceURL)) ?? '';
-  yield* switchToRelay();
-  yield* call(readElsewhere, left);
-}
-
 /** Takes an address that has answered into use, unless a better one is. */
 export function* checkAndSetCurrentDeviceUrl(urlType: ConnectionType, currentUrl: string) {
   // Asked first: another ping may be answered meanwhile, and its choice must be seen below.
@@ -143,7 +136,8 @@ function* leaveAddressThatFellSilent() {
   const isHere = reply && isOurs(reply, yield* select(getSelectedDeviceId));
   if (isHere || url !== (yield* select(getSelectedDeviceURL))) return;
   yield* put(network.onUrlTypePingDone({ urlType, isPingDeviceSuccessful: false }));
-  yield* leaveAddressInUse();
+  yield* switchToRelay();
+  yield* call(readElsewhere, url);
 }
 
 /**
@@ -156,7 +150,7 @@ export function* startPing({ type }: { readonly type: string }) {
   if (!isReachable || !(yield* select(getSelectedDeviceURL))) return yield* switchToRelay();
 
   const chosenOn = yield* select(getInternalNetworkSSID);
-  if (chosenOn && chosenOn !== (yield* call(getSsidOrIp))) yield* leaveAddressInUse();
+  if (chosenOn && chosenOn !== (yield* call(getSsidOrIp))) yield* switchToRelay();
   if (type !== NETWORK.START_DEVICE_PING) yield* leaveAddressThatFellSilent();
   if (yield* select(isAtBestAddress)) return;
 

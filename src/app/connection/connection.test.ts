@@ -406,17 +406,6 @@ describe('when calls get no answer', () => {
     });
   });
 
-  test('what was loading as somebody left their home comes as soon as the phone is in another network', async () => {
-    const app = await startApp({ photos: 2 });
-    await app.advance(PING_URL_DELAY);
-    await app.controls.seedPhotos({ photos: 7 });
-    await app.controls.addFault({ match: '/name/', isSilent: true });
-    await app.dispatch(media.onRefreshMedia());
-    await join(app, 'cellular');
-    await app.advance(500);
-    expect(app.select(getMediaFiles)).toHaveLength(7);
-  });
-
   test('photos that could not be loaded come also when the network wakes up some seconds after the return to the app', async () => {
     const app = await startApp({ photos: 2, screens: true });
     await app.advance(PING_URL_DELAY);

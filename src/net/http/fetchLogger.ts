@@ -22,7 +22,7 @@ function sendWithinLimit(request: Request): Promise<RawResponse> {
 /** The reads that wait for an answer, each by what asks for it where the box is called now. */
 const waiting = new Set<() => void>();
 
-/** Whatever is being read at an address where nobody answers any more would wait there for up to a minute. */
+/** Whatever is being read at an address that the box has left without a word would wait there for up to a minute. */
 export function readElsewhere(left: string) {
   noteLeft(left);
   for (const askAgain of [...waiting]) askAgain();
