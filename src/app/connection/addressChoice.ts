@@ -79,6 +79,13 @@ function* switchToRelay() {
   yield* put(network.onSwitchDeviceToProxy({ currentUrl, urlType: PROXY, internalNetworkSSID: '' }));
 }
 
+/** For an address at which the box is no longer. */
+function* leaveForRelay() {
+  const left = (yield* select(getSelectedDeviceURL)) ?? '';
+  yield* switchToRelay();
+  yield* call(readElsewhere, left);
+}
+
 /** Takes an address that has answered into use, unless a better one is. */
 export function* checkAndSetCurrentDeviceUrl(urlType: ConnectionType, currentUrl: string) {
   // Asked first: another ping may be answered meanwhile, and its choice must be seen below.
@@ -136,8 +143,7 @@ function* leaveAddressThatFellSilent() {
   const isHere = reply && isOurs(reply, yield* select(getSelectedDeviceId));
   if (isHere || url !== (yield* select(getSelectedDeviceURL))) return;
   yield* put(network.onUrlTypePingDone({ urlType, isPingDeviceSuccessful: false }));
-  yield* switchToRelay();
-  yield* call(readElsewhere, url);
+  yield* leaveForRelay();
 }
 
 /**
@@ -150,7 +156,7 @@ export function* startPing({ type }: { readonly type: string }) {
   if (!isReachable || !(yield* select(getSelectedDeviceURL))) return yield* switchToRelay();
 
   const chosenOn = yield* select(getInternalNetworkSSID);
-  if (chosenOn && chosenOn !== (yield* call(getSsidOrIp))) yield* switchToRelay();
+  if (chosenOn && chosenOn !== (yield* call(getSsidOrIp))) yield* leaveForRelay();
   if (type !== NETWORK.START_DEVICE_PING) yield* leaveAddressThatFellSilent();
   if (yield* select(isAtBestAddress)) return;
 

@@ -373,20 +373,45 @@ describe('when calls get no answer', () => {
       expect([inUse(app), app.select(getMediaFiles)?.length]).toEqual([way, 7]);
     });
 
-    test('what somebody opens at once comes over a slow relay, too, and not only after a minute', async () => {
+    /** As of a home without that address: nobody answers, and after three seconds the phone gives up. */
+    const giveUp = ({ box }: TestApp) => {
+      const refuse = async () => {
+        await new Promise((resolve) => setTimeout(resolve, 3000));
+        throw new TypeError('Failed to fetch');
+      };
+      vi.stubGlobal('fetch', (...call: Parameters<typeof box.fetch>) =>
+        String(call[0]).includes('/forwarded/') ? refuse() : box.fetch(...call),
+      );
+    };
+
+    test.each([
+      ['nobody answers', leave('forwarded')],
+      ['the phone soon finds nobody', giveUp],
+    ])('what somebody opens at once comes over a slow relay where %s at the address of before', async (_, change) => {
       const app = await startApp({ photos: 2, screens: true });
       await join(app, 'cellular');
       await app.advance(PING_URL_DELAY);
       await app.settle(() => app.phone.appState.set('background'));
-      await app.controls.addFault({ match: '/forwarded/', isSilent: true });
-      await app.controls.addFault({ match: '/relay/', delayMs: 2000 });
+      await change(app);
+      await app.controls.addFault({ match: '/relay/', delayMs: 2500 });
       const { box } = app.box.world;
       const moved = { ...box.network, portForwardURL: 'https://new.example' };
       app.box.answer('/device/v1/user/', { data: [{ ...box.registryRecord(box.owner.id), network: moved }] });
       await app.controls.seedPhotos({ photos: 7 });
       await app.settle(() => app.phone.appState.set('active'));
       await app.dispatch(media.onRefreshMedia());
-      await app.advance(3100);
+      await app.advance(3600);
+      expect(app.select(getMediaFiles)).toHaveLength(7);
+    });
+
+    test('so does what is opened on the way before the phone has told that it left the home', async () => {
+      const app = await startApp({ photos: 2, screens: true });
+      await app.advance(PING_URL_DELAY);
+      await leave('name', 'local')(app);
+      await app.controls.seedPhotos({ photos: 7 });
+      await app.dispatch(media.onRefreshMedia());
+      await join(app, 'cellular');
+      await app.advance(100);
       expect(app.select(getMediaFiles)).toHaveLength(7);
     });
 

@@ -2,8 +2,9 @@ import { USE_MOCK_API } from '@/config/flags';
 import { cancellationOfCaller } from '@/store/workflows/cancellation';
 import { statusOf, TIMED_OUT, within } from './errors';
 import { fetchHandler, type Shape } from './fetchHandler';
-import { fallBack, followBox, noteLeft } from './relay';
-import { isRead, JSON_TYPE, type RawResponse, type Request, type RequestOptions, send } from './send';
+import { followBox, sendFollowing } from './following';
+import { fallBack } from './relay';
+import { isRead, JSON_TYPE, type RawResponse, type Request, type RequestOptions } from './send';
 import { refreshIfExpired, sendRenewing } from './tokens';
 import { isUrlValid } from './urls';
 
@@ -16,38 +17,8 @@ export interface HandledOptions<Body> extends RequestOptions {
 function sendWithinLimit(request: Request): Promise<RawResponse> {
   const { operation, headers } = request.options;
   const isLimited = operation === 'getMedia' || headers?.msgid === 'FILE_EXPLORER_MULTIPLE_FILE_REFRESHING';
-  return isLimited ? within(30_000, send(request), () => new Error(`${TIMED_OUT} in 30s`)) : send(request);
-}
-
-/** The reads that wait for an answer, each by what asks for it where the box is called now. */
-const waiting = new Set<() => void>();
-
-/** Whatever is being read at an address that the box has left without a word would wait there for up to a minute. */
-export function readElsewhere(left: string) {
-  noteLeft(left);
-  for (const askAgain of [...waiting]) askAgain();
-}
-
-/**
- * Sends a request to where the box is called now. If that changes because nobody answers, a read is asked for there, too. The
- * first question stands, as its address may only be slow.
- */
-async function sendFollowing(sent: Request): Promise<RawResponse> {
-  const { operation } = sent.options;
-  const request = { ...sent, url: followBox(sent.url, operation) };
-  if (!isRead(request.options)) return sendWithinLimit(request);
-
-  let askAgain = () => {};
-  const answerElsewhere = new Promise<RawResponse>((resolve) => {
-    // A relay that cannot reach the box says nothing of what was asked.
-    const take = (reply: RawResponse) => reply.status < 500 && resolve(reply);
-    askAgain = () => {
-      const url = followBox(request.url, operation);
-      if (url !== request.url) sendWithinLimit({ ...request, url }).then(take, () => {});
-    };
-  });
-  waiting.add(askAgain);
-  return Promise.race([sendWithinLimit(request), answerElsewhere]).finally(() => waiting.delete(askAgain));
+  const reply = sendFollowing(request);
+  return isLimited ? within(30_000, reply, () => new Error(`${TIMED_OUT} in 30s`)) : reply;
 }
 
 /** Every call to the box and to the cloud goes through here. It yields the reply's body and fails on an error status. */
@@ -78,8 +49,8 @@ export async function fetchLogger(
   refreshIfExpired();
   try {
     // A write is not to fail because the token is just being renewed, whoever judges its reply.
-    if (!handle && isRead(options)) return await sendFollowing(request);
-    const last = await sendRenewing(request, sendFollowing);
+    if (!handle && isRead(options)) return await sendWithinLimit(request);
+    const last = await sendRenewing(request, sendWithinLimit);
     return handle ? await fetchHandler(last.reply, last.request, shape) : last.reply;
   } catch (failure) {
     // Neither a refused token nor a caller that left says anything about the address.

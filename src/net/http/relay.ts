@@ -4,7 +4,6 @@ import { store } from '@/store/access';
 import { action } from '@/store/actions/action';
 import { network } from '@/store/actions/app/connection';
 import { session } from '@/store/actions/app/session';
-import { memory } from '@/store/memory';
 import {
   getCurrentDeviceID,
   getDeviceService,
@@ -23,33 +22,10 @@ import { SETTINGS } from '@/store/types/app/settings';
 import { listOf, partial, record, text } from '../readers';
 import { getDeviceUrls, isForBox } from '../routes';
 import { isRequestError, messageOf, statusOf } from './errors';
+import { noteLeft } from './following';
 import { isSuccess, JSON_TYPE, type RawResponse, type Request, send } from './send';
 import { bearer } from './tokens';
 import { isUnder, url } from './urls';
-
-/** A box without an address in the home network tells "http://". */
-const HAS_HOST = /\/\/./;
-
-/** Where the selected box was called until it moved or fell silent. No list of its addresses need name that any more. */
-const leftAddress = memory(() => '');
-
-export function noteLeft(address: string) {
-  leftAddress.current = address;
-}
-
-/**
- * A call for the selected box that was begun at an address which the app has left goes where the box is reached now. Else
- * whoever leaves home, or whose router takes a new address, would ask there in vain what has become of a change.
- */
-export function followBox(address: string, operation: string): string {
-  const state = store.getState();
-  const inUse = getSelectedDeviceURL(state);
-  if (!inUse || isUnder(address, inUse) || kindOf(operation) === 'ping') return address;
-  const { internalURL = '', internalDNSName = '', portForwardURL = '' } = getDeviceUrls(state);
-  const others = [internalURL, internalDNSName, portForwardURL, leftAddress.current];
-  const left = others.find((base) => HAS_HOST.test(base) && isUnder(address, base));
-  return left ? inUse + address.slice(left.length) : address;
-}
 
 type When = 'always' | 'never' | 'unexplained';
 

@@ -16,6 +16,8 @@ export interface RequestOptions {
   readonly cache?: 'no-store';
   /** Whether the request changes nothing. Without this, a GET counts as a read and everything else as a write. */
   readonly isRead?: boolean;
+  /** The box tells the answer to one caller only, as the end of a copy, so it is never asked at two addresses at once. */
+  readonly isToldOnce?: boolean;
 }
 
 export interface RawResponse<Body = unknown> {

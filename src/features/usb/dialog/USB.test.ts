@@ -210,6 +210,23 @@ describe('from the menu', () => {
     },
   );
 
+  test('the end of a copy is told to whoever comes back on a network that is slow to wake up', async () => {
+    const { app } = await openDialog();
+    await app.advance(60_000);
+    await app.controls.setCopies({ pace: 3_600_000 });
+    for (const name of ['Copy from drive', 'Copy all']) await app.press(name);
+    await app.settle(() => app.phone.appState.set('background'));
+    await app.controls.endCopy({ status: 'done' });
+    vi.stubGlobal('fetch', async (...call: Parameters<typeof app.box.fetch>) => {
+      const reply = await app.box.fetch(...call);
+      if (String(call[0]).includes('/name/')) await new Promise((resolve) => setTimeout(resolve, 1500));
+      return reply;
+    });
+    await app.settle(() => app.phone.appState.set('active'));
+    await app.advance(4000);
+    screen.getByRole('dialog', { name: 'Copying complete' });
+  });
+
   test('who has copied one drive here, and the next from another phone, is not offered that one again', async () => {
     const { app } = await openDialog();
     await app.controls.setCopies({ pace: 0 });

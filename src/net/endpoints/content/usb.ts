@@ -79,7 +79,7 @@ const copies = pageOf('fileCopies', having<UsbCopyRecord>());
 export const getUSBCopiesStatus = async (base: string, token: string, msgid: string): Promise<CopiesStatus> => {
   const summary: CopiesStatus = await timeoutWrapper(
     STATUS_LIMIT,
-    ask('getUSBCopiesStatus', `${base}/sdk/v1/fileCopies`, { token, msgid, headers, shape: copies }),
+    ask('getUSBCopiesStatus', `${base}/sdk/v1/fileCopies`, { token, msgid, headers, isToldOnce: true, shape: copies }),
   );
   const { fileCopies, runningCount } = summary;
   return fileCopies?.[0] ?? (runningCount && Number.isFinite(runningCount) ? summary : {});
