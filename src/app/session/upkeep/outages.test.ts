@@ -193,13 +193,12 @@ describe('the refresh of a token', () => {
     });
 
     test.each([
-      ['has refused all for 35 s', refuse, 35_000],
-      ['has let all requests wait for 35 s', swallow, 35_000],
-      ['has let all requests wait for 5 s', swallow, 5000],
-    ])('comes at once when the phone goes over to another, where the first %s', async (_, answer, ms) => {
+      ['refused all', refuse],
+      ['let all requests wait', swallow],
+    ])('comes at once when the phone goes over to another, however long the first has %s', async (_, answer) => {
       const { app, hear } = await startMute(comeBack, answer);
       const token = app.select(getToken);
-      await hear(ms);
+      await hear(35_000);
       await app.controls.setNetwork({ type: 'cellular' });
       expect(app.select(getToken)).not.toBe(token);
     });

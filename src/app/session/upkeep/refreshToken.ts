@@ -16,14 +16,7 @@ import { request } from '@/store/actions/app/requests';
 import { session } from '@/store/actions/app/session';
 import { memory } from '@/store/memory';
 import { errored, succeeded } from '@/store/requests/outcomes';
-import {
-  getConnectionType,
-  getCurrentAppState,
-  getIsOnline,
-  getIsSigningOut,
-  getRefreshToken,
-  getToken,
-} from '@/store/selectors';
+import { getCurrentAppState, getIsOnline, getIsSigningOut, getRefreshToken, getToken } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { NAV } from '@/store/types/app/navigation';
 import { SESSION } from '@/store/types/app/session';
@@ -60,13 +53,6 @@ function* untilConnected(isConnected: boolean) {
   while ((yield* select(getIsOnline)) !== isConnected) yield* take(accepts(connectivityChanged));
 }
 
-/** What was asked over one network may find no way back over the next. */
-function* untilElsewhere() {
-  const network = yield* select(getConnectionType);
-  while ((yield* select(getConnectionType)) === network) yield* take(accepts(connectivityChanged));
-  return true;
-}
-
 type Asked = ReturnType<typeof askForToken>;
 
 const outcomeOf = (asked: Asked) =>
@@ -84,15 +70,14 @@ function* takeToken(refreshToken: string, asked: Asked) {
   refreshEnded(credentials.id_token, former);
 }
 
-function* renew(refreshToken: string, source: string): Generator {
+function* renew(refreshToken: string, source: string) {
   const asked = askForToken(refreshToken);
-  const { answer, isElsewhere } = yield* race({
+  const { answer } = yield* race({
     answer: call(outcomeOf, timeoutWrapper(TIMEOUT_TOKEN_REFRESH, asked)),
-    isElsewhere: call(untilElsewhere),
+    isOffline: call(untilConnected, false),
   });
   if (granting?.refreshToken === refreshToken) granting = undefined;
   const taking = yield* spawn(guarded(takeToken), refreshToken, asked);
-  if (isElsewhere) return yield* getNewToken(refreshToken, source);
   // After a sign-out the answer, good or bad, belongs to nobody.
   if (!answer || (yield* select(getLiveRefreshToken)) !== refreshToken) return refreshEnded();
   const { credentials, error } = answer;

@@ -227,6 +227,23 @@ describe('from the menu', () => {
     screen.getByRole('dialog', { name: 'Copying complete' });
   });
 
+  test('so it is to whoever comes back after a night, and has meanwhile gone from the Wi-Fi to a mobile network', async () => {
+    const { app } = await openDialog();
+    await app.advance(60_000);
+    await app.controls.setCopies({ pace: 3_600_000 });
+    for (const name of ['Copy from drive', 'Copy all']) await app.press(name);
+    await app.settle(() => app.phone.appState.set('background'));
+    await app.controls.endCopy({ status: 'done' });
+    vi.setSystemTime(Date.now() + 25 * 3_600_000);
+    await app.controls.addFault({ match: '/oauth/token', delayMs: 500 });
+    await app.controls.addFault({ match: 'fileCopies', delayMs: 400 });
+    await app.settle(() => app.phone.appState.set('active'));
+    await app.advance(50);
+    await app.controls.setNetwork({ type: 'cellular' });
+    await app.advance(8000);
+    screen.getByRole('dialog', { name: 'Copying complete' });
+  });
+
   test('who has copied one drive here, and the next from another phone, is not offered that one again', async () => {
     const { app } = await openDialog();
     await app.controls.setCopies({ pace: 0 });
