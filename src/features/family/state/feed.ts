@@ -64,10 +64,12 @@ interface Asked extends RequestMeta, Ask {
   readonly cards?: readonly string[];
 }
 
-/** One post that was just made, or that is empty after all. */
+/** One post that was just made, or that is empty after all. The change feed may have told of it already. */
 function withSingle(state: FeedState, post: Entry): FeedState {
-  const others = state.posts?.filter(({ id }) => id !== idOf(post)) ?? [];
-  return { ...state, posts: isFilled(post) ? [counted(post), ...others] : others };
+  const fresh = isFilled(post) ? counted(post) : undefined;
+  const isKnown = state.posts?.some(({ id }) => id === idOf(post));
+  if (isKnown || !fresh) return changePost(state, idOf(post), () => fresh);
+  return { ...state, posts: [fresh, ...(state.posts ?? [])] };
 }
 
 /** Only a page makes a feed of nothing. A single post or the change feed adds to one that is loaded. */

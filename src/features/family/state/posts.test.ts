@@ -43,6 +43,7 @@ test.each<[string, ActionRecord, string, string]>([
   ['a repeated post stays in place, one without files leaves', page([post(9, 3), post(5, 0)], { pageToken: 'next' }), '9', 'further'],
   ['a refresh keeps what is loaded below it', page([post(12), post(9)], { isRefresh: true }), '12 9 5', 'next'],
   ['a new post goes first', answer(FAMILY_TAB.GET_POST_DATA, { results: [{ content: post(1) }] }), '1 9 5', 'next'],
+  ['one that the feed has told of keeps its place', answer(FAMILY_TAB.GET_POST_DATA, { results: [{ content: post(5, 2) }] }), '9 5', 'next'],
   ['changes enter by their time', delta([post(7), post(12), post(2), post(9, 1, { id: 'twin' })]), '12 9 twin 7 5', 'next'],
   ['a change without files is ignored', delta([post(9, 0)], ['5']), '9', 'next'],
   ['a post goes with its last file', answer(FAMILY_TAB.REMOVE_FILE_FROM_FAMILY_POST, null, { postId: '5', itemId: '5.0' }), '9', 'next'],
