@@ -460,7 +460,7 @@ describe('the lock', () => {
 
   test('still comes after a link was asked for and no sheet has opened', async () => {
     const app = await start();
-    await app.dispatch(app.actions.ui.onGetLinkPressed([], { folderId: 'root' }));
+    await app.dispatch(app.actions.ui.onGetLinkPressed([], 'root'));
     await app.leaveAndReturn();
     expect(app.scene()).toBe('passcodeVerify');
   });

@@ -4,9 +4,9 @@ import { dayjs } from '@/i18n/dates';
 import { getValidDate } from '@/store/mediaDates';
 import type { MediaState } from '@/store/state/content/timeline';
 
-/** The end of the month at which it begins. */
+/** The end of the month at which it begins. The top is marked by its date alone, in whatever time zone. */
 export const endOfMonth = ({ mediaTopPaginationMonth: month }: MediaState) =>
-  month === TOP_DATE_OF_NEXT_MONTH ? undefined : month;
+  month.startsWith(TOP_DATE_OF_NEXT_MONTH) ? undefined : month;
 
 /** After a jump it is at the top again once nothing newer is left to load. */
 export const isAtTop = (state: MediaState) => !endOfMonth(state) || state.prevToken === '';

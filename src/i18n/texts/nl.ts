@@ -1344,16 +1344,16 @@ export const nl: Texts = {
   'permission-reason.localNetwork':
     '{{productName}} zoekt in uw thuisnetwerk naar uw apparaat, dat daar het snelst bereikbaar is, en naar televisies om naar te casten.',
   'permission-reason.location.crh':
-    '{{productName}} vraagt niet waar u bent. De app zoekt de plaatsen op waar uw foto’s zijn gemaakt.',
+    "{{productName}} vraagt niet waar u bent. De app zoekt de plaatsen op waar uw foto's zijn gemaakt.",
   'permission-reason.location.pvo':
-    '{{productName}} vraagt niet waar u bent. De app zoekt de plaatsen op waar uw foto’s zijn gemaakt.',
+    "{{productName}} vraagt niet waar u bent. De app zoekt de plaatsen op waar uw foto's zijn gemaakt.",
   'permission-reason.location.ulo':
     '{{productName}} heeft toegang tot de locatie nodig om de naam van uw wifi te lezen terwijl u uw apparaat instelt.',
   'permission-reason.microphone': '{{productName}} speelt muziek af en neemt niets op.',
   'permission-reason.motion': '{{productName}} volgt niet hoe u beweegt.',
   'permission-reason.photos':
-    '{{productName}} heeft uw foto’s en video’s nodig om ze naar uw apparaat te uploaden en er een back-up van te maken.',
-  'permission-reason.savePhotos': '{{productName}} bewaart de foto’s en video’s die u naar uw telefoon downloadt.',
+    "{{productName}} heeft uw foto's en video's nodig om ze naar uw apparaat te uploaden en er een back-up van te maken.",
+  'permission-reason.savePhotos': "{{productName}} bewaart de foto's en video's die u naar uw telefoon downloadt.",
   'photo-access-needed': "Toegang tot foto's nodig",
   'photo-access-needed-messaging':
     "Voor automatische back-up heeft {{productName}} toegang tot uw foto's en video's nodig.",

@@ -1269,7 +1269,7 @@ export const ru: Texts = {
   'open-device-users-list-a11y': 'Показать, кто пользуется устройством',
   'open-device-users-page-a11y': 'Показать сведения: {{deviceUsers}}',
   'open-device-users-pending-a11y': 'Открыть запрос: {{deviceUsers}}',
-  'open-in': 'Открыть в…',
+  'open-in': 'Открыть в...',
   'open-in-error': 'Установите плеер из {{store}} и повторите попытку. Хорошо подходят: {{players}}.',
   'open-in-error-title': 'Нет приложения для этого файла',
   'open-in-excel': 'Открыть в Excel',
@@ -1731,7 +1731,7 @@ export const ru: Texts = {
   'sign-out-dialog-title': 'Вы вышли из аккаунта',
   'sign-out-no-dots': 'Выйти',
   'sign-out-upload-message': 'Если сейчас выйти, загрузка будет отменена.',
-  'signing-out': 'Выход…',
+  'signing-out': 'Выход...',
   size: 'Размер',
   skip: 'Пропустить',
   'some-changes-are-coming-modal.description':

@@ -58,6 +58,17 @@ test('every language that the app offers has a table', () => {
   expect(Object.keys(languages).sort()).toEqual([...VALID_APP_LOCALES].sort());
 });
 
+test.each([
+  ['nl', '’', ['Media-tab-tabbar', 'all-photos', 'media-tabs.photos', 'photos-page-title']],
+  ['ru', '…', ['approval-required-heading', 'connecting']],
+  ['zh', '…', ['device-update.updating']],
+  ['zh-CN', '…', ['device-update.updating']],
+])('"%s" writes %s in few places, and the plain characters elsewhere', async (code, mark, keys) => {
+  const texts = (await languages[code]?.()) ?? {};
+  const marked = Object.keys(texts).filter((key) => texts[key]?.includes(mark));
+  expect(marked.sort()).toEqual(keys);
+});
+
 /** Five words or more. Shorter texts are often names, which stay as they are. */
 const isSentence = (text: string) =>
   (text.replace(/\{\{.*?\}\}|\$t\(.*?\)/g, '').match(/\p{L}{2,}/gu)?.length ?? 0) >= 5;

@@ -111,7 +111,7 @@ export async function showItemSheet(host: MenuHost, item: FileRecord, askToDelet
     info: () => dispatch(fileInfo.onOpenFileInfoScene(id)),
     select: () => dispatch(ui.onSelectButtonPressed('threeDotsSelectMode')),
     shareMenu: () => show(menus.itemShareMenu(facts)),
-    sendLink: () => dispatch(ui.onGetLinkPressed(id, { folderId: parentID, mimeType })),
+    sendLink: () => dispatch(ui.onGetLinkPressed(id, parentID, mimeType)),
     post: () => dispatch(familyTab.onPostToFamily(FAMILY_SHARE_SOURCE.FILES, id)),
     invite: () => inviteTo(id),
     addToAlbum() {
@@ -154,7 +154,7 @@ export function pressFooterButton(host: MenuHost, button: menus.FooterButton, as
 
   const commands = {
     sendLink() {
-      dispatch(ui.onGetLinkPressed(ids, { folderId }));
+      dispatch(ui.onGetLinkPressed(ids, folderId));
       clearSelection();
     },
     deleteLink: () =>

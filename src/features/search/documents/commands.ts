@@ -57,7 +57,7 @@ export const showShareMenu = (file: FileRecord) =>
   showOverflowSheet('documentView', [
     {
       text: t('send-link'),
-      action: () => store.dispatch(ui.onGetLinkPressed(file.id, { folderId: file.parentID, mimeType: file.mimeType })),
+      action: () => store.dispatch(ui.onGetLinkPressed(file.id, file.parentID, file.mimeType)),
     },
     { text: t('send-copy'), action: () => openIn(file, true) },
   ]);

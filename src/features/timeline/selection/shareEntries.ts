@@ -29,7 +29,7 @@ export function shareEntries(
   const isOfGroup = host.scene === 'filesByGroupListView';
 
   const sendLink = (appTheme?: true) => () => {
-    dispatch(ui.onGetLinkPressed(ids, { appTheme }));
+    dispatch(ui.onGetLinkPressed(ids, undefined, undefined, { appTheme }));
     host.leaveSelectMode();
   };
   const post = () => {

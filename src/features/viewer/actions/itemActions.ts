@@ -53,9 +53,7 @@ export function addToAlbum({ file, isInAlbum }: OnShow) {
 export function showShareSheet(onShow: OnShow) {
   const { file, fileGroupId, isPhotoOrVideo, isInPost } = onShow;
   const sendLink = (appTheme?: true) => () =>
-    store.dispatch(
-      ui.onGetLinkPressed(file.id, { folderId: file.parentID, mimeType: file.mimeType, fileGroupId, appTheme }),
-    );
+    store.dispatch(ui.onGetLinkPressed(file.id, file.parentID, file.mimeType, { fileGroupId, appTheme }));
 
   showOverflowSheet('fileSlider', [
     { text: t('holiday-theme.send-link'), condition: !!getAppThemeEnabled(store.getState()), action: sendLink(true) },

@@ -24,6 +24,19 @@ test.each<[what: string, made: ActionRecord, carried: object]>([
   ],
   ['no name for several links', ui.onDeleteShareLinkMedia({ ids: ['1', '2'] }), { meta: ['1', '2'] }],
   [
+    'where the item of a link lies, and what it is, by their places',
+    ui.onGetLinkPressed('1', 'f', 'image/png'),
+    {
+      payload: {
+        selectedItems: '1',
+        folderId: 'f',
+        mimeType: 'image/png',
+        fileGroupId: undefined,
+        appTheme: undefined,
+      },
+    },
+  ],
+  [
     'the list on show beside the item',
     ui.onOverflowPressed('1', 'May', 'image/png', {}, { files: [] }),
     {

@@ -8,11 +8,10 @@ import { action } from '../action';
 type OpenedFile =
   { readonly uri: string } | { readonly url: string; readonly mimeType?: string; readonly in3rdPartyApp?: boolean };
 
-/** Where the items of a link lie, and how its page looks. */
-interface LinkOrigin {
-  readonly folderId?: string;
-  readonly mimeType?: string;
+interface LinkedItems {
+  /** The album they are in. */
   readonly fileGroupId?: string;
+  /** The page of the link has the theme of the season. */
   readonly appTheme?: boolean;
 }
 
@@ -46,8 +45,12 @@ export const ui = {
   onDeviceSwitched: (phase: DeviceSwitchPhase) => action(UI.DEVICE_SWITCHED, phase),
   onFullMobileStorage: () => action(UI.FULL_MOBILE_STORAGE),
   onGetLinkClosed: () => action(UI.GET_LINK_CLOSED),
-  onGetLinkPressed: (selectedItems: string | readonly string[], origin: LinkOrigin = {}) =>
-    action(UI.GET_LINK_PRESSED, { selectedItems, ...origin }),
+  onGetLinkPressed: (
+    selectedItems: string | readonly string[],
+    folderId?: string,
+    mimeType?: string,
+    { fileGroupId, appTheme }: LinkedItems = {},
+  ) => action(UI.GET_LINK_PRESSED, { selectedItems, folderId, mimeType, fileGroupId, appTheme }),
   onInviteUsersDialogVisible: (isVisible: boolean) => action(UI.INVITE_USERS_DIALOG_VISIBLE, isVisible),
   /** A link could not be made or deleted for all of its items. */
   onShareLinkErrored: () => action(UI.SHARE_LINK_ERRORED),

@@ -7,6 +7,12 @@ import { action } from '../action';
 
 type PostSource = (typeof FAMILY_SHARE_SOURCE)[keyof typeof FAMILY_SHARE_SOURCE] | 'filesByGroupListView';
 
+interface FeedRefresh {
+  readonly isManualRefresh?: boolean;
+  readonly isRefreshUnderTheHood?: boolean;
+  readonly uploadsCount?: number;
+}
+
 export const familyTab = {
   onAddMemoryOpened: (isOpen: boolean) => action(FAMILY_TAB.ADD_MEMORY_OPENED, isOpen),
   onClearFamilyDetails: () => action(FAMILY_TAB.CLEAR_FAMILY_DETAILS),
@@ -27,8 +33,8 @@ export const familyTab = {
   onPostToFamilyFailed: () => action(FAMILY_TAB.POST_TO_FAMILY_FAILED),
   onReceivePhoneContacts: (contacts: readonly PhoneContactRecord[]) =>
     action(FAMILY_TAB.PHONE_CONTACTS_RECEIVED, contacts),
-  onRefreshFamilyTab: (wish: { isManualRefresh?: boolean; isRefreshUnderTheHood?: boolean; uploadsCount?: number }) =>
-    action(FAMILY_TAB.REFRESH, { isRefresh: true, ...wish }),
+  onRefreshFamilyTab: ({ isManualRefresh, isRefreshUnderTheHood, uploadsCount }: FeedRefresh) =>
+    action(FAMILY_TAB.REFRESH, { isRefresh: true, isManualRefresh, isRefreshUnderTheHood, uploadsCount }),
   onRemoveFileFromMemory: (postId: string, itemId: string) =>
     action(FAMILY_TAB.REMOVE_FILE_FROM_FAMILY_POST, { postId, itemId }),
   onRemoveInvite: (invitation: InvitationRecord) => action(FAMILY_TAB.REMOVE_INVITE, invitation),

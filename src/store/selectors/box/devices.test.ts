@@ -19,6 +19,7 @@ const withDevices = (devices: readonly DeviceRecord[], currentDeviceID = 'b'): R
 
 test.each<[what: string, RootState]>([
   ['nobody is signed in', initialState],
+  ['the list is missing', { ...initialState, session: undefined as never }],
   ['the box has left the list', withDevices([box({ deviceId: 'a' })])],
 ])('every question has an answer when %s', (_, state) => {
   const answers = Object.entries(select).map(([name, selector]) => [name, selector(state)]);

@@ -14,7 +14,7 @@ export const getDevices = createSelector([path('session', 'devices'), path('draf
 export const getCurrentDeviceID = path('session', 'currentDeviceID');
 export const getSelectedDeviceId = getCurrentDeviceID;
 
-export const getApprovedDevices = createSelector([getDevices], (devices) => devices.filter(isApproved));
+export const getApprovedDevices = createSelector([getDevices], (devices) => devices?.filter(isApproved) ?? []);
 /** Who has none is in the middle of a set-up, or waits to be let in. */
 export const hasApprovedDevice = (state: RootState) => getApprovedDevices(state).length > 0;
 
@@ -24,12 +24,12 @@ const noDevice: CurrentDevice = {};
 /** The box that the app is working with, or an empty record, never null. */
 export const getCurrentDeviceObject = createSelector(
   [getDevices, getCurrentDeviceID],
-  (devices, id): CurrentDevice => devices.find(({ deviceId }) => deviceId === id) ?? noDevice,
+  (devices, id): CurrentDevice => devices?.find(({ deviceId }) => deviceId === id) ?? noDevice,
 );
 
 /** For texts that call the box by the product's name. To somebody with several boxes, that may be the name of another. */
 export const getNameAmongSeveral = (state: RootState, id = getCurrentDeviceID(state)): string | undefined =>
-  getDevices(state).length > 1 ? getDevices(state).find(({ deviceId }) => deviceId === id)?.name : undefined;
+  getDevices(state)?.length > 1 ? getDevices(state).find(({ deviceId }) => deviceId === id)?.name : undefined;
 
 const ofDevice =
   <T>(read: (device: CurrentDevice) => T) =>

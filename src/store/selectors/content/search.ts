@@ -24,7 +24,7 @@ export const getLocationGroupsRequestErrored = path('search', 'groups', 'locatio
 /** Without those that are being deleted, or that the change feed has told to be gone. */
 export const getAlbumsByGroup = createSelector(
   [path('search', 'albumsByGroup', 'albums'), path('albums', 'deletedAlbums')],
-  (albums, deleted) => (deleted.length > 0 && albums?.filter(({ id }) => !deleted.includes(id))) || albums,
+  (albums, deleted) => (deleted?.length && albums?.filter(({ id }) => !deleted.includes(id))) || albums,
 );
 export const getAlbumsByGroupPageToken = path('search', 'albumsByGroup', 'pageToken');
 export const getAlbumsByGroupRequestData = path('search', 'albumsByGroup', 'requestData');

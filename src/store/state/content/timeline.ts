@@ -38,8 +38,8 @@ export interface MediaState {
   readonly selectedCreator: MediaCreator;
   /** Where the timeline begins: at its top, or at the end of the month that was jumped to. */
   readonly mediaTopPaginationMonth: string;
-  /** Where the next page of months begins: unset before the first page, empty after the last. */
-  readonly mtgTopPaginationDate?: string;
+  /** Where the next page of months begins: at the top before the first page, empty after the last. */
+  readonly mtgTopPaginationDate: string;
   readonly MTG?: readonly MediaTimeGroupRecord[];
   readonly requestCancelled: boolean;
   /** The last request for the first page failed. */
@@ -59,12 +59,16 @@ export interface MediaState {
   readonly timeLineJumpTimeStamp: number;
 }
 
+/** As a time. The person's zone is not known yet. */
+const TOP = `${TOP_DATE_OF_NEXT_MONTH}Z`;
+
 export const media: MediaState = {
   mediaCache: { ALL: {} },
   imagesDensity: isTablet ? 4 : 3,
   selectedMediaType: 'ALL',
   selectedCreator: IS_PVO ? 'all' : 'me',
-  mediaTopPaginationMonth: TOP_DATE_OF_NEXT_MONTH,
+  mediaTopPaginationMonth: TOP,
+  mtgTopPaginationDate: TOP,
   requestCancelled: false,
   mediaErrored: false,
   mtgErrored: false,
