@@ -117,7 +117,7 @@ export function AlbumsList({ onScroll, bookmark }: Props) {
           {pageToken !== '' && <ListEnd isLoading={isLoading} hasFailed={hasFailed} onRetry={loadMore} />}
         </View>
       }
-      onNearEnd={canList ? loadMore : undefined}
+      onNearEnd={canList && pageToken !== '' ? loadMore : undefined}
       nearEnd={0.3}
       staysAtTop
       {...{ rows, keyOf, itemsOf, heightOf, renderRow, refreshing, onRefresh, onScroll, bookmark }}

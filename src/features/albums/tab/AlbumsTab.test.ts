@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 import type { Setting } from '@/app/testing/startApp';
 import { startAlbums } from '@/app/testing/starts/startAlbums';
 import { t } from '@/i18n/t';
+import { ALBUMS } from '@/store/types/content/albums';
 import { owner, partner } from '../../../../simulator/family';
 
 const tiles = () => screen.queryAllByTestId('album-tile').map((tile) => tile.getAttribute('aria-label'));
@@ -118,13 +119,23 @@ test('iPhone: who has come to the end of the loaded albums without a network get
   await app.press('Albums', 'tab');
   await app.controls.setNetwork({ type: 'none' });
   const list = screen.getByTestId('albums-list');
-  await app.settle(() => {
-    list.scrollTop = 100_000;
-    fireEvent.scroll(list);
-  });
+  const scrollTo = (top: number) =>
+    app.settle(() => {
+      list.scrollTop = top;
+      fireEvent.scroll(list);
+    });
+  await scrollTo(100_000);
   await app.controls.setNetwork({ type: 'wifi' });
   await app.advance(1000);
   expect(app.state.albums.albums).toHaveLength(80);
+
+  const timesAsked = () => app.told.filter(({ type }) => type === ALBUMS.LOAD_MORE).length;
+  const before = timesAsked();
+  for (const top of [0, 200_000]) {
+    await scrollTo(top);
+    await app.advance(1000);
+  }
+  expect(timesAsked()).toBe(before);
 });
 
 test('an album that is shared or withdrawn elsewhere changes its badge, and stays', async () => {
