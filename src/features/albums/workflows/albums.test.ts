@@ -36,6 +36,19 @@ test('a load of the list deletes only what is surely empty, and pages on to the 
   expect((await onBox('Full'))?.fileIds).toHaveLength(2);
 });
 
+test.each([
+  ['ulo', 'description,commentsCount,myReactions,reactions'],
+  ['pvo', 'description,storageType,storageID'],
+] as const)('%s: the box is asked for what the page of an album shows of its photos', async (edition, ofFeatures) => {
+  const { app, open } = await startAlbums({ edition });
+  await open(await app.controls.addAlbum({ name: 'Holiday', photos: 1 }));
+  const { address = '' } = app.box.requests('filesSearch/fileGroup').at(-1) ?? {};
+  expect(new URL(address, 'https://box').searchParams.get('fields')).toBe(
+    'pageToken,audio,cTime,eTag,extension,id,image,mimeType,mTime,name,parentID,publiclyShared,size,video,' +
+      `autoTags,tags,custom,mimeTypes,${ofFeatures}`,
+  );
+});
+
 test.each([false, true])(
   'pvo: an album outlives a drive that is unplugged with its photos (open: %s)',
   async (isOpen) => {

@@ -165,7 +165,6 @@ export function* pullAlbumsShares(ids: readonly string[]) {
 const getFileFields = (state: RootState) =>
   withFields(FILES_FIELDS, {
     tags: selectors.isTaggingAvailable(state),
-    privateSharing: selectors.isPrivateShareAvailable(state),
     hashes: selectors.isTaggingAvailable(state),
     descriptions: selectors.isDescriptionsAvailable(state),
     interactions: selectors.isInteractionsAvailable(state),
