@@ -2,10 +2,13 @@ import { afterEach, describe, expect, test, vi } from 'vitest';
 import { type Setting, startApp } from '@/app/testing/startApp';
 import { t } from '@/i18n/t';
 import { getSelectedDeviceId } from '@/store/selectors';
+import { UI } from '@/store/types/app/ui';
 import { FILE_SYSTEMS } from '@/store/types/content/files';
 
 afterEach(() => void Reflect.deleteProperty(navigator, 'share'));
 
+const { ERROR_403 } = FILE_SYSTEMS;
+const { GET_LINK_CLOSED } = UI;
 const WRONG = 'Something went wrong';
 
 /** The share sheet stays open until the test dismisses it. */
@@ -228,11 +231,24 @@ describe('a link', () => {
     expect(toasts()).toEqual([t('product-improvement.public-share-404')]);
   });
 
-  test('that an office box answers with 404 brings its alert and no toast', async () => {
-    const { app, link, toasts } = await start({ edition: 'pvo' });
-    await app.controls.addFault({ match: '/filePerms', method: 'POST', status: 404, isPart: true });
-    await link(await app.controls.findItem({ item: 'Recipes' }));
-    expect([toasts(), app.told.filter(({ type }) => type === FILE_SYSTEMS.ERROR_403).length]).toEqual([[], 1]);
+  test('that an office box answers with 404 brings its alert and no toast, and ends the sheet of no other link', async () => {
+    const { app, one, link, toasts, dismiss } = await start({ edition: 'pvo' });
+    const item = await app.controls.findItem({ item: 'Recipes' });
+    const fault = { match: '/filePerms', method: 'POST', status: 404, isPart: true, times: 1 };
+    const toldOf = () =>
+      app.told.map(({ type }) => type).filter((type) => type === ERROR_403 || type === GET_LINK_CLOSED);
+    await app.controls.addFault(fault);
+    await link(item);
+    expect([toasts(), toldOf()]).toEqual([[], [ERROR_403, GET_LINK_CLOSED]]);
+    await dismiss();
+
+    await app.controls.addFault({ match: '/sdk/v1/batch', delayMs: 5000, times: 1 });
+    await link(item);
+    await dismiss();
+    await link(one);
+    await app.controls.addFault(fault);
+    await app.advance(5000);
+    expect([toldOf().at(-1), app.state.ui.shareActionSheetVisible]).toEqual([ERROR_403, true]);
   });
 });
 

@@ -20,7 +20,14 @@ import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
 import { hasErrored, hasSucceeded, succeeded, wasCancelled } from '@/store/requests/outcomes';
 import { type Call, inPhases } from '@/store/requests/phases';
 import { requestSequence } from '@/store/requests/requestSequence';
-import { getAppTheme, getCurrentAppState, getFileSystems, getFiles, getHasConsent } from '@/store/selectors';
+import {
+  getAppTheme,
+  getCurrentAppState,
+  getFileSystems,
+  getFiles,
+  getHasConsent,
+  getIsShareActionSheetVisible,
+} from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { PermissionRecord } from '@/store/state/content/records';
 import { UI } from '@/store/types/app/ui';
@@ -84,10 +91,13 @@ function* tagThemedLink(theme: string, ids: Ids) {
 
 /** Does not wait for the sheet to close: the box is to grant the link while the person chooses whom to send it to. */
 function* handOut(url: string, sheet: Sheet) {
-  if (isAndroid && (yield* select(getCurrentAppState)) !== APP_STATE.ACTIVE) return yield* put(ui.onGetLinkClosed());
+  if (isAndroid && (yield* select(getCurrentAppState)) !== APP_STATE.ACTIVE) {
+    yield* put(ui.onGetLinkClosed());
+    return;
+  }
   sheet.open();
-  yield* spawn(guarded(shareFileDialog), url);
-  if (!isUnderIOS13) return;
+  const dialog = yield* spawn(guarded(shareFileDialog), url);
+  if (!isUnderIOS13) return dialog;
   yield* delay(OLD_SHEET_TIME);
   yield* put(ui.onGetLinkClosed());
 }
@@ -112,7 +122,7 @@ function* createLink(ids: Ids, { payload }: LinkPress, grant: Grant, sheet: Shee
   const theme = appTheme && (yield* select(getAppTheme));
   const url = theme ? `${share.url}?theme=${encodeURIComponent(theme)}` : share.url;
   if (theme) yield* tagThemedLink(theme, ids);
-  yield* handOut(url, sheet);
+  const dialog = yield* handOut(url, sheet);
 
   const msgid = `${UI.GET_LINK_PRESSED}_CREATE_SHARE_PERMISSION_FILE_EXPLORER`;
   const granted = yield* batchFor(
@@ -126,6 +136,9 @@ function* createLink(ids: Ids, { payload }: LinkPress, grant: Grant, sheet: Shee
   if (!hasSucceeded(granted)) return;
   if (IS_PVO && granted.payload.results.some(({ _status }) => _status === 404)) {
     yield* put(fileSystems.onFileSystemError403());
+    // By now the sheet of another link may be open.
+    const isOther = !dialog?.isRunning() && (yield* select(getIsShareActionSheetVisible));
+    if (!isOther) yield* put(ui.onGetLinkClosed());
   } else if (!namesAll(granted.meta, ids)) yield* put(ui.onShareLinkErrored());
 }
 
