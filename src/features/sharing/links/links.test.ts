@@ -200,7 +200,7 @@ describe('a link', () => {
     });
     await link(one);
     await dismiss();
-    await app.dispatch(ui.onGetLinkPressed(one, undefined, undefined, { appTheme: true }));
+    await app.dispatch(ui.onGetLinkPressed(one, '', '', { appTheme: true }));
     expect(sheet.mock.calls.map(([{ text }]) => new URL(text).search)).toEqual(['', '?theme=fathers-day']);
   });
 

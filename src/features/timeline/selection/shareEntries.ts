@@ -4,6 +4,7 @@ import { IS_ULO } from '@/config/flags';
 import { t } from '@/i18n/t';
 import { navToScene } from '@/navigation/nav';
 import { store } from '@/store/access';
+import type { ActionRecord } from '@/store/actions/action';
 import { ui } from '@/store/actions/app/ui';
 import { familyTab } from '@/store/actions/content/family';
 import { getAppThemeEnabled } from '@/store/selectors';
@@ -28,8 +29,8 @@ export function shareEntries(
   const only = files.length === 1 ? files[0] : undefined;
   const isOfGroup = host.scene === 'filesByGroupListView';
 
-  const sendLink = (appTheme?: true) => () => {
-    dispatch(ui.onGetLinkPressed(ids, undefined, undefined, { appTheme }));
+  const sendLink = (press: ActionRecord) => () => {
+    dispatch(press);
     host.leaveSelectMode();
   };
   const post = () => {
@@ -46,9 +47,9 @@ export function shareEntries(
     {
       text: t('holiday-theme.send-link'),
       condition: !isOfGroup && getAppThemeEnabled(store.getState()),
-      action: sendLink(true),
+      action: sendLink(ui.onGetLinkPressed(ids, '', '', { appTheme: true })),
     },
-    { text: t('send-link'), action: sendLink() },
+    { text: t('send-link'), action: sendLink(ui.onGetLinkPressed(ids)) },
     { text: t('delete-share-link'), condition: files.some((file) => file.publiclyShared), action: askToDeleteLinks },
     { text: t('family-tab.post-to-kinfold'), condition: IS_ULO, action: post },
     {
