@@ -244,3 +244,13 @@ test.each([
   const state = { ...initialState, session: { ...initialState.session, currentDeviceID, devices } };
   expect(attachmentBody(state as unknown as RootState)?.header).toBe(header);
 });
+
+test('while a further box is being added, the gate tells of that one', () => {
+  const devices = [
+    { deviceId: 'own', cloudConnected: true, attachedStatus: 'APPROVED' },
+    { deviceId: 'further', cloudConnected: true, attachedStatus: 'PENDING_APPROVAL' },
+  ];
+  const session = { ...initialState.session, currentDeviceID: 'own', devices };
+  const state = { ...initialState, session, multiDeviceOnboarding: { deviceId: 'further' } };
+  expect(attachmentBody(state as unknown as RootState)?.header).toBe('approval-required-heading');
+});

@@ -1,4 +1,10 @@
-import { getApprovedDevices, getCurrentDeviceID, getDeviceIdViaLocalAttachment, getDevices } from '@/store/selectors';
+import {
+  getApprovedDevices,
+  getCurrentDeviceID,
+  getDeviceIdViaLocalAttachment,
+  getDevices,
+  getMultiDeviceAddDeviceId,
+} from '@/store/selectors';
 import type { RootState } from '@/store/state';
 
 const APPROVAL = { header: 'approval-required-heading', body: 'approval-required', pending: true } as const;
@@ -7,7 +13,7 @@ const OFFLINE = { header: 'device-offline', body: 'check-your-connections', pend
 /** Why the gate is closed, as the keys of its texts; nothing when it is not. The box that the person has just asked to join goes first. */
 export function attachmentBody(state: RootState) {
   const current = getCurrentDeviceID(state);
-  const target = getDeviceIdViaLocalAttachment(state) || current;
+  const target = getMultiDeviceAddDeviceId(state) || getDeviceIdViaLocalAttachment(state) || current;
   const entry = getDevices(state).find(({ deviceId }) => deviceId === target);
   if (!entry) return current ? APPROVAL : OFFLINE;
   if (entry.attachedStatus === 'PENDING_APPROVAL') return APPROVAL;
