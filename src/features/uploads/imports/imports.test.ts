@@ -228,7 +228,7 @@ test('photos for a post are sent only once it exists, and a post that cannot be 
   expect(await app.controls.readFolder()).toContainEqual(expect.objectContaining(whole('a.jpg')));
 });
 
-test('a second post is made too, though the box is still making the first', async () => {
+test('a second post is made too, though the box is still making the first, unless it is of the same photos', async () => {
   const { app, library, stage } = await startUploading({ edition: 'ulo' });
   const names = () =>
     [...library.groups.values()].filter(({ isPost }) => isPost).map(({ files }) => [...files.keys()].map(nameOf));
@@ -237,6 +237,7 @@ test('a second post is made too, though the box is still making the first', asyn
   await app.controls.addFault({ match: '/fileGroups', method: 'POST', delayMs: 3000, times: 2 });
   for (const name of ['a.jpg', 'b.jpg']) {
     const items = [await stage(name)];
+    await app.dispatch(app.actions.importItems.onImportAndCreatePost({ items }));
     await app.dispatch(app.actions.importItems.onImportAndCreatePost({ items }));
   }
   await app.advance(20_000);

@@ -184,9 +184,10 @@ function* uploadFromCamera({ payload: { selectedFolder } }: ActionOf<typeof IMAG
 
 const watchOnImportAndAddToAlbum = first(IMPORT.ALBUM_OPTIMISTIC_UPDATE, addToAlbumAndSetImport);
 const watchOnImportAndAddToSharedAlbum = first(IMPORT.SHARED_ALBUM_OPTIMISTIC_UPDATE, addToSharedAlbumAndSetImport);
-/** A second post may be wanted while the box is still making the first. */
+/** A second post, of other photos, may be wanted while the box is still making the first. */
 const watchOnImportAndCreatePost = granting(IMPORT.IMPORT_AND_CREATE_POST, {
   nameOf: ({ payload: { items } }) => JSON.stringify(items.map(({ id }) => id).sort()),
+  isUnseen: true,
   isOfPhone: () => true,
   grant: getNewFileGroupIdAndSetImport,
 });
