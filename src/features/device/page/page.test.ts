@@ -314,3 +314,18 @@ test('nobody is said to store nothing while the box keeps the figures to itself'
   await app.advance(1000);
   expect(screen.queryAllByText(/^0 B/)).toEqual([]);
 });
+
+test('what each person stores is told only where the box tells it', async () => {
+  const { app, change } = await startScreens();
+  await app.settle(() => app.nav.navToScene('users'));
+  await app.advance(1000);
+  const lines = () => screen.queryAllByText(/\d ?%/).length;
+  expect(lines()).toBeGreaterThan(0);
+  const devices = app.state.session.devices.map((box) => ({
+    ...box,
+    apiVersion: undefined,
+    firmware: { wiri: '4.0.0' },
+  }));
+  await change({ session: { devices } });
+  expect(lines()).toBe(0);
+});

@@ -112,7 +112,7 @@ function MemberRow({ member }: { readonly member: Member }) {
     <PersonRow
       name={isOwner ? `${fullName} (${t('me')})` : fullName}
       picture={member.profile_image}
-      note={storageLineOf(member, capacity)}
+      note={showsStorage ? storageLineOf(member, capacity) : undefined}
       isNoteLoading={showsStorage && isStorageLoading}
       accessibilityLabel={
         isOwner
