@@ -29,6 +29,18 @@ test.each([
   expect(select.getAttachedDeviceType(state)).toBe('arven2');
 });
 
+test('a reply that names no model leaves the box that was attached before', () => {
+  const before = attachedBy(ONBOARDING.LOCAL_CODE_ATTACHMENT).onboarding;
+  const unnamed = request.onSuccess({ deviceId: 'c' }, { activity: ONBOARDING.LOCAL_CODE_ATTACHMENT });
+  const { attachedDevice, localDeviceDiscovery, zephBoarding } = onboarding(before, unnamed);
+  const { localAttachmentDevice } = localDeviceDiscovery;
+  expect([attachedDevice, localAttachmentDevice, zephBoarding.device].map(({ deviceId }) => deviceId)).toEqual([
+    'b',
+    'c',
+    'c',
+  ]);
+});
+
 test('a further box is noted until its set-up ends', () => {
   const noted = multiDeviceOnboarding(undefined, multiDevice.onMultiDeviceAttachToDeviceId('b'));
   const over = multiDeviceOnboarding(noted, onBoarding.onClearOnboardingState());

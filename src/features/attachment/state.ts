@@ -39,7 +39,8 @@ export const multiDeviceOnboarding = reducer(
 
 const attachedDevice = reducer(
   initial.attachedDevice,
-  on(isAttached, (_, { payload }) => typed(payload)),
+  // The pages to come go by its model.
+  on(isAttached, (state, { payload }) => (typed(payload).type ? typed(payload) : state)),
   on([ONBOARDING.GET_LOCAL_DEVICES, ONBOARDING.CLEAR_ONBOARDING_STATE], () => initial.attachedDevice),
 );
 
