@@ -7,7 +7,7 @@ import { t } from '@/i18n/t';
 import { action } from '@/store/actions/action';
 import { IMAGE_PICKER, IMPORT } from '@/store/types/content/uploads';
 import { owner } from '../../../../simulator/family';
-import { getUploadTarget } from './selectors';
+import { getImagePickerContext, getUploadTarget } from './selectors';
 
 const [POST, ALBUM, ONLY] = ['Post to Kinfold', 'Add to album', 'Import only'];
 const payloads = (app: TestApp, wanted: string) =>
@@ -147,6 +147,7 @@ test('on the share tab, photos and shots go to the box that holds the folder on 
     await app.controls.setNextPhoto();
     await app.dispatch(action(IMAGE_PICKER.STARTED_TAKING_PHOTO, { selectedFolder: 'other' }, 'shareTab'));
     expect(app.select(getUploadTarget)).toEqual(target);
+    expect(app.select(getImagePickerContext)).toMatchObject({ ...target, activeShareTab });
     expect(starts(app).at(-1)).toMatchObject({ ...target, isCamera: true });
   }
 });

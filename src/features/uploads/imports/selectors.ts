@@ -34,17 +34,19 @@ const target = { selectedFolder: getUploadFolder, deviceId: getUploadDeviceId, i
 export const getUploadTarget = structured(target);
 
 /** With the album on show, which may go while photos are picked for it. */
-export const getPickerTarget = structured({
+const pickerTarget = {
   ...target,
   selectedAlbumId: select.getSelectedAlbumId,
   sharedAlbumId: select.getShareTabAlbumId,
   sharedAlbumDeviceId: (state: RootState) => select.getShareTabAlbum(state)?.deviceId,
-});
+};
+export const getPickerTarget = structured(pickerTarget);
 
 export type PickerTarget = ReturnType<typeof getPickerTarget>;
 
-/** What else the picker goes by when it ends. */
+/** All that the picker goes by when it ends. */
 export const getImagePickerContext = structured({
+  ...pickerTarget,
   activeShareTab: select.getActiveSharedTab,
   imagePickerPrevScene: select.getPrevImagePickerScene,
   isAddButtonDisabled: select.getIsAddButtonDisabled,

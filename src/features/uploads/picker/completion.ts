@@ -17,7 +17,7 @@ export type PreviewCounts = Record<'opened' | 'loaded' | 'failed', number>;
 
 export const leavePicker = () => close(sceneKeys.imagePicker);
 
-type Context = ReturnType<typeof getImagePickerContext> & { readonly target: PickerTarget };
+type Context = ReturnType<typeof getImagePickerContext>;
 type HandOver = (items: readonly LibraryItem[], context: Context) => void;
 
 const thenLeave =
@@ -27,8 +27,8 @@ const thenLeave =
     leavePicker();
   };
 
-const upload = thenLeave((items, { target }) =>
-  dispatch(imagePicker.onLibraryItemsSelected({ ...target, items, isCamera: false })),
+const upload = thenLeave((items, { selectedFolder, deviceId, isShared }) =>
+  dispatch(imagePicker.onLibraryItemsSelected({ selectedFolder, deviceId, isShared, items, isCamera: false })),
 );
 
 const askWhatFor: HandOver = (items) => dispatch(importItems.onShowImportToSource({ items, isFromCameraRoll: true }));
@@ -47,16 +47,16 @@ const createAlbum: HandOver = (items) => {
   navToScene(IS_PVO ? sceneKeys.selectUploadFolderPage : sceneKeys.albumPageCameraRoll);
 };
 
-const askForFolder: HandOver = (items, { target }) => {
+const askForFolder: HandOver = (items, { selectedAlbumId }) => {
   dispatch(albums.onSaveSelectedFiles(items));
-  navToScene(sceneKeys.selectUploadFolderPage, { albumId: target.selectedAlbumId });
+  navToScene(sceneKeys.selectUploadFolderPage, { albumId: selectedAlbumId });
 };
 
-const addToAlbum = thenLeave((items, { target }) =>
-  dispatch(importItems.onAlbumOptimisticUpdate(items, target.selectedAlbumId)),
+const addToAlbum = thenLeave((items, { selectedAlbumId }) =>
+  dispatch(importItems.onAlbumOptimisticUpdate(items, selectedAlbumId)),
 );
 
-const addToSharedAlbum = thenLeave((items, { target: { sharedAlbumId: fileGroupId = '', sharedAlbumDeviceId } }) =>
+const addToSharedAlbum = thenLeave((items, { sharedAlbumId: fileGroupId = '', sharedAlbumDeviceId }) =>
   dispatch(importItems.onSharedAlbumOptimisticUpdate({ items, fileGroupId, deviceId: sharedAlbumDeviceId })),
 );
 
@@ -82,7 +82,7 @@ function tagPreviews({ opened, loaded, failed }: PreviewCounts, isUploaded: bool
 
 export function completePicking(items: readonly LibraryItem[], target: PickerTarget, previews: PreviewCounts) {
   if (IS_PVO) dispatch(selectUploadFolder.onClearUploadFolderHistory());
-  const context = { ...getImagePickerContext(store.getState()), target };
+  const context = { ...getImagePickerContext(store.getState()), ...target };
   if (context.isAddButtonDisabled) return;
 
   const { handOver = upload, isOnce } = (context.imagePickerPrevScene && ROUTES[context.imagePickerPrevScene]) || {};
