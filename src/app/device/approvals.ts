@@ -1,14 +1,15 @@
 // Both ends of a request to join a box: the owner answers it, and who has asked looks whether they have.
-import { delay, fork, put, select } from 'typed-redux-saga';
+import { delay, fork, put, select, take } from 'typed-redux-saga';
 import { IS_PVO } from '@/config/flags';
 import { close, navToScene } from '@/navigation/nav';
 import { approveUser, rejectUser } from '@/net/endpoints/cloud/registry';
 import { statusOf } from '@/net/http';
 import type { ActionOf } from '@/store/actions';
+import type { ActionRecord } from '@/store/actions/action';
 import { request } from '@/store/actions/app/requests';
 import { settingsActions } from '@/store/actions/app/settings';
 import { userApproval } from '@/store/actions/box/devices';
-import { hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
+import { ended, hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
   getCurrentDeviceID,
@@ -17,10 +18,12 @@ import {
   getOneSignalNotificationDeviceId,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
+import type { DeviceUserRecord } from '@/store/state/app/users';
+import { REQUEST } from '@/store/types/app/requests';
+import { SETTINGS } from '@/store/types/app/settings';
 import { ATTACHMENT_STATUS, USER_APPROVAL } from '@/store/types/box/devices';
-import { latest } from '@/store/workflows/watch';
+import { accepts, latest } from '@/store/workflows/watch';
 import { readDevices } from '../connection/deviceList';
-import { refreshUsers } from './users';
 
 const ANSWERS = {
   [USER_APPROVAL.USER_APPROVED]: { send: approveUser, result: 'requestapproved' },
@@ -45,15 +48,23 @@ function* acceptReject({ type: activity, payload: approvalId }: Answer) {
   );
 }
 
-/**
- * Nothing but the dot still tells the owner of others who wait, so it stays until the list says that nobody does.
- * The list is that of the selected box. For offices there is none.
- */
+const isListRead = accepts(ended({ activity: SETTINGS.GET_DEVICE_USERS_DONE }));
+type ListRead = ActionRecord<string, readonly DeviceUserRecord[] | undefined>;
+
+/** Reads the people of the selected box anew, and tells whether nobody waits any longer. */
+function* hasAnsweredAll() {
+  yield* put(settingsActions.onRefreshUsersRequested());
+  // For offices there is no list.
+  if (IS_PVO) return true;
+  const { type, payload: users } = yield* take<ListRead>(isListRead);
+  return type === REQUEST.SUCCEEDED && !users?.some(({ status }) => status === 'PENDING_APPROVAL');
+}
+
+/** Nothing but the dot still tells the owner of others who wait, so it stays until the list says that nobody does. */
 function* clearDotUnlessAwaited(deviceId: string) {
-  const users = yield* refreshUsers();
-  const isListed = deviceId === (yield* select(getCurrentDeviceID));
-  if (IS_PVO || (isListed && users?.every(({ status }) => status !== 'PENDING_APPROVAL')))
-    yield* put(settingsActions.onRemoveBreadcrumbs('users', deviceId));
+  const isOver = yield* hasAnsweredAll();
+  const isListed = IS_PVO || deviceId === (yield* select(getCurrentDeviceID));
+  if (isOver && isListed) yield* put(settingsActions.onRemoveBreadcrumbs('users', deviceId));
 }
 
 function* answerUserRequest(answer: Answer) {

@@ -2,6 +2,7 @@ import { screen } from '@testing-library/react';
 import { describe, expect, test } from 'vitest';
 import { startScreens } from '@/app/testing/startScreens';
 import { initialState, type RootState } from '@/store/state';
+import { SETTINGS } from '@/store/types/app/settings';
 import { partner, personOf } from '../../../../simulator/family';
 import { attachmentBody } from './selectors';
 
@@ -32,6 +33,7 @@ describe('the owner', () => {
     expect(screen.getByRole('dialog').textContent).toContain(`Ada Berg${ada.email}`);
     await app.press(button);
     expect(members.get(ada.id)).toBe(status);
+    expect(app.told.map(({ type }) => type)).toContain(SETTINGS.REFRESH_USERS_REQUESTED);
     expect(screen.getByRole('alertdialog').textContent).toMatch(result);
     await app.press('Cancel');
     expect(screen.queryByRole('button', { name: 'Open the request from Ada' })).toBeNull();
