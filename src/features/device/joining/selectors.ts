@@ -13,7 +13,7 @@ const OFFLINE = { header: 'device-offline', body: 'check-your-connections', pend
 /** Why the gate is closed, as the keys of its texts; nothing when it is not. The box that the person has just asked to join goes first. */
 export function attachmentBody(state: RootState) {
   const current = getCurrentDeviceID(state);
-  const target = getMultiDeviceAddDeviceId(state) || getDeviceIdViaLocalAttachment(state) || current;
+  const target = getDeviceIdViaLocalAttachment(state) || getMultiDeviceAddDeviceId(state) || current;
   const entry = getDevices(state).find(({ deviceId }) => deviceId === target);
   if (!entry) return current ? APPROVAL : OFFLINE;
   if (entry.attachedStatus === 'PENDING_APPROVAL') return APPROVAL;
