@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Breadcrumb } from '@/components/kit/marks';
 import { t } from '@/i18n/t';
-import { getParentsMergesAll, isMerging } from '@/net/endpoints/content/merges';
+import { getParentsMergesAll } from '@/net/endpoints/content/merges';
 import { messageOf } from '@/net/http';
 import { logCleanUp } from '@/net/logs/records';
 import { dd } from '@/store/actions/content/uploads';
@@ -79,7 +79,7 @@ function useJobOfBefore(setStanding: SetStanding) {
     const settle = (found: Standing) => setStanding((now) => (now.stage === 'initial' ? found : now));
     askNewestJob()?.then(
       (job) => {
-        if (!job || !isMerging(job)) return settle({ stage: 'ready' });
+        if (job?.status !== 'in progress') return settle({ stage: 'ready' });
         settle({ stage: 'running', reason: 1 });
         logCleanUp('ddDrawerCardRunningJob', { jobStatus: job.status, jobId: job.id });
       },

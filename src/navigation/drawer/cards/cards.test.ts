@@ -200,13 +200,18 @@ test('the clean-up card follows a job from its start to its end, and then asks t
   expect(job?.movedFiles).toBeGreaterThan(0);
 });
 
-test.each([
-  ['still scans', 0],
-  ['runs already', 1000],
-])('a job that %s is followed, until the box fails or the job is cancelled', async (_, age) => {
+test('a job that still scans leaves the invitation in its place', async () => {
+  const { app, change, startJob, polls } = await startCleanUp();
+  await startJob();
+  await change({ dd: { dCard: true } });
+  await app.advance(4000);
+  expect([shows(/^Tap to remove duplicates/), polls()]).toEqual([true, 1]);
+});
+
+test('a job that runs already is followed, until the box fails or the job is cancelled', async () => {
   const { app, change, startJob, merges, at } = await startCleanUp();
   await startJob();
-  await app.advance(age);
+  await app.advance(1000);
   await change({ dd: { dCard: true } });
   expect(shows('Removing duplicates…')).toBe(true);
   await app.controls.addFault({ match: 'parentsMerges', status: 400, times: 1 });
