@@ -26,6 +26,7 @@ test('a list of boxes is merged by id, keeps the selection, and counts only in a
     currentDeviceID: 'a',
     devices: [{ deviceId: 'c' }, { deviceId: 'a', name: 'New', wifi: { ssid: 'Home' } }],
   });
+  expect(after(...known, list())).toMatchObject({ currentDeviceID: 'a', devices: [] });
   const asked = { deviceId: 'a', attachedStatus: 'PENDING_APPROVAL' };
   const usable = { deviceId: 'a', attachedStatus: 'APPROVED' };
   expect(after(list(usable), list(), list())).toMatchObject({ currentDeviceID: 'a', devices: [] });

@@ -61,7 +61,7 @@ function withDevices(state: SessionState, { payload }: Carrying<unknown>): Sessi
   // That ends when its owner refuses them. A box that has let them in stays selected, until they are told that it has gone.
   const before = state.devices.find(({ deviceId }) => deviceId === state.currentDeviceID);
   const isListed = devices.some(({ deviceId }) => deviceId === state.currentDeviceID);
-  const isRefused = !!before && !isApproved(before) && !isListed && !chooseDevice(devices);
+  const isRefused = !!before?.attachedStatus && !isApproved(before) && !isListed && !chooseDevice(devices);
   const selected = isRefused ? '' : state.currentDeviceID;
   return { ...state, devices, currentDeviceID: selected || (chosen?.deviceId ?? '') };
 }
