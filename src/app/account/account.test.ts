@@ -289,7 +289,7 @@ test('a new account becomes the session only when its name is saved', async () =
     eula_accepted_version: app.state.eula.EULAVersion,
   });
   expect(app.nav.getCurrentScene()).toBe('ftue');
-  expect(app.state.createAccountA0.preSession).toBeNull();
+  expect(app.state.createAccountA0).toEqual({ preSession: null, updatingUserRequest: null });
 });
 
 test.each([

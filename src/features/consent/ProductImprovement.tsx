@@ -8,7 +8,7 @@ import { useTheme } from '@/components/theme/useTheme';
 import { upperCase } from '@/i18n/currentLanguage';
 import { t } from '@/i18n/t';
 import { pip } from '@/store/actions/app/agreements';
-import { getErroredRequests, getIsOffline, getIsSigningIn, getOnGoingRequests } from '@/store/selectors';
+import { getErroredRequests, getIsListAwaited, getIsOffline, getOnGoingRequests } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { PRODUCT_IMPROVEMENT } from '@/store/types/app/agreements';
 import { useActions } from '@/store/useActions';
@@ -25,13 +25,8 @@ interface ProductImprovementProps {
 const SAVING = PRODUCT_IMPROVEMENT.AUTH0_ACCOUNT_PIP;
 
 /** The account is being told, or has been, and only the list of boxes leads on from here. */
-function getIsSaving(state: RootState) {
-  const onGoing = getOnGoingRequests(state);
-  const errored = getErroredRequests(state);
-  // A list that has failed is asked for until it comes.
-  const isListAwaited = getIsSigningIn(state) || 'devices' in onGoing || 'devices' in errored;
-  return SAVING in onGoing || (isListAwaited && !(SAVING in errored));
-}
+const getIsSaving = (state: RootState) =>
+  SAVING in getOnGoingRequests(state) || (getIsListAwaited(state) && !(SAVING in getErroredRequests(state)));
 
 /** Tells what analytics collect, and asks for a yes or a no. */
 export function ProductImprovement({ ftue, onPress, updatedAnalyticsScreen }: ProductImprovementProps) {

@@ -17,7 +17,7 @@ import { IS_ULO } from '@/config/flags';
 import { t } from '@/i18n/t';
 import { useIsFocused } from '@/navigation/screens';
 import { onCreateAccount, session } from '@/store/actions/app/session';
-import { getIsOffline, getIsSigningIn, getIsUpdatingUserRequest } from '@/store/selectors';
+import { getIsListAwaited, getIsOffline, getIsSigningIn, getIsUpdatingUserRequest } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { useActions } from '@/store/useActions';
 
@@ -27,13 +27,19 @@ const NAME_FIELD = {
   maxLength: LASTNAME_FIRSTNAME_LENGTH,
 } as const;
 
+/** The account has the name, and only the list of boxes leads on from here. */
+const getIsNamed = (state: RootState) => getIsUpdatingUserRequest(state) === null && getIsListAwaited(state);
+
 /** Asks for the name of an account that has none, which may be the wrong account. */
 export function AddNameA0Page() {
   const { onClearPreSession, onUpdateUserAcc } = useActions(onCreateAccount);
   const { onLogout } = useActions(session);
   const { borderClr, textClr, tintClr } = useTheme();
   const isOffline = useSelector(getIsOffline);
-  const isBusy = useSelector((state: RootState) => !!getIsUpdatingUserRequest(state) || getIsSigningIn(state));
+  const [isSent, setIsSent] = useState(false);
+  const isNamed = useSelector(getIsNamed);
+  const isSaving = useSelector((state: RootState) => !!getIsUpdatingUserRequest(state) || getIsSigningIn(state));
+  const isBusy = isSaving || (isSent && isNamed);
   const [firstName, setFirstName, getFirstName] = useTyped();
   const [lastName, setLastName, getLastName] = useTyped();
   // An empty first name is no mistake until the person has edited it or has moved past it.
@@ -48,6 +54,7 @@ export function AddNameA0Page() {
     const names = { firstName: getFirstName().trim(), lastName: getLastName().trim() };
     if (!canSubmit || !names.firstName) return;
     Keyboard.dismiss();
+    setIsSent(true);
     onUpdateUserAcc(names);
   };
 

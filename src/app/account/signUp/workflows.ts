@@ -42,10 +42,9 @@ const saveEnded = (state: CreateAccountState) => ({ ...state, updatingUserReques
 export const createAccountA0 = reducer<CreateAccountState>(
   nobody,
   on(CREATE_ACCOUNT.CREATED, (state, { payload }) => ({ ...state, preSession: payload })),
-  on(CREATE_ACCOUNT.CLEAR_PRE_SESSION, (state) => ({ ...state, preSession: null })),
+  on(CREATE_ACCOUNT.CLEAR_PRE_SESSION, () => nobody),
   on(CREATE_ACCOUNT.UPDATE_USER_ACC, (state) => ({ ...state, updatingUserRequest: true })),
-  // A saved name leads nowhere by itself.
-  on(succeeded({ path: 'devices' }), saveEnded),
+  on(succeeded({ activity: CREATE_ACCOUNT.UPDATE_USER_ACC }), saveEnded),
   on(errored({ activity: [CREATE_ACCOUNT.UPDATE_USER_ACC, CREATE_ACCOUNT.USER_INFO] }), saveEnded),
 );
 

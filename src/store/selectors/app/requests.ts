@@ -24,3 +24,7 @@ const SIGN_IN_ACTIVITIES: readonly unknown[] = [SESSION.LOGIN_PRESSED, SESSION.L
 export const getIsSigningIn = createSelector([getOnGoingRequests], (onGoing) =>
   ['session', 'user', NEW_USER, 'devices'].some((request) => SIGN_IN_ACTIVITIES.includes(onGoing[request])),
 );
+
+/** The list of boxes is to lead on. One that has failed is asked for until it comes. */
+export const getIsListAwaited = (state: RootState) =>
+  getIsSigningIn(state) || 'devices' in getOnGoingRequests(state) || 'devices' in getErroredRequests(state);

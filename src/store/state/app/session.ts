@@ -48,7 +48,7 @@ export const session: SessionState = {
 export interface CreateAccountState {
   /** The new account, which becomes the session once it has a first name. */
   readonly preSession: Credentials | null;
-  /** The name is being saved, or has been and the list of boxes is to lead on. */
+  /** The name is being saved. False after a refusal, and null again once the account has it. */
   readonly updatingUserRequest: boolean | null;
 }
 
