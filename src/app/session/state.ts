@@ -2,7 +2,7 @@ import { LOGGED_OUT, TOKEN_MARGIN } from '@/config/constants';
 import { changed, refused, saved } from '@/features/settings/accountChanges';
 import { generateCorrelationId } from '@/net/logs/collector';
 import type { RequestMeta } from '@/store/actions/app/requests';
-import { chooseDevice, isApproved } from '@/store/deviceAccess';
+import { chooseDevice } from '@/store/deviceAccess';
 import { when } from '@/store/match';
 import { on, reducer } from '@/store/reducer';
 import { errored, signedIn, succeeded } from '@/store/requests/outcomes';
@@ -61,7 +61,7 @@ function withDevices(state: SessionState, { payload }: Carrying<unknown>): Sessi
   // That ends when its owner refuses them. A box that has let them in stays selected, until they are told that it has gone.
   const before = state.devices.find(({ deviceId }) => deviceId === state.currentDeviceID);
   const isListed = devices.some(({ deviceId }) => deviceId === state.currentDeviceID);
-  const isRefused = !!before?.attachedStatus && !isApproved(before) && !isListed && !chooseDevice(devices);
+  const isRefused = before?.attachedStatus === 'PENDING_APPROVAL' && !isListed && !chooseDevice(devices);
   const selected = isRefused ? '' : state.currentDeviceID;
   return { ...state, devices, currentDeviceID: selected || (chosen?.deviceId ?? '') };
 }
