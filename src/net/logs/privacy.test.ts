@@ -23,6 +23,11 @@ test.each<[string, SumoMessage, SumoMessage]>([
   ],
   ['an error that is no text', { error: { message: ['a'] } }, { error: { message: [md5('a')] } }],
   ['a path that leads through a text', { error: 'stack', message: 'file' }, { error: 'stack', message: 'file' }],
+  [
+    'an address by the relay',
+    { options: { url: 'https://relay.example.com/sdk/v2/files' }, network: relay },
+    { options: { url: 'https://relay.example.co' }, network: relay },
+  ],
   ['a download by the relay', { options: { url: { uri: 'a' } }, network: relay }, { options: {}, network: relay }],
   ['what never leaves', { options: { headers: {}, body: 'a' }, response: 1, responseHeaders: {} }, { options: {} }],
 ])('%s', (_, record, expected) => {

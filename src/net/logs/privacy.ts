@@ -44,15 +44,19 @@ const drop = () => undefined;
 
 const RELAY = 'proxyURL';
 
+const isRelayed = (record: SumoMessage) => record.network?.connRoute === RELAY;
+
 /** Other calls go elsewhere while the app uses the relay: to a box at home, or to somebody else's. */
-function isRelayed({ network, options }: SumoMessage) {
-  if (network?.connRoute !== RELAY) return false;
-  const url = options?.url;
-  if (typeof url !== 'string') return true;
+function isElsewhere(url: unknown) {
+  if (typeof url !== 'string') return false;
   const state = store.getState();
   const inUse = getSelectedDeviceConnectionType(state) === RELAY && getSelectedDeviceURL(state);
-  return [inUse, getSelectedDeviceProxyUrl(state)].some((own) => !!own && url.startsWith(own));
+  return ![inUse, getSelectedDeviceProxyUrl(state)].some((own) => !!own && url.startsWith(own));
 }
+
+/** To be taken before `cropUrl`, which would leave the start of such an address readable. */
+export const hashElsewhere: PrivacyStep = (record) =>
+  isRelayed(record) && isElsewhere(record.options?.url) ? changeAt(record, URL_PATH, deepHash) : record;
 
 export const removeFields: PrivacyStep = (record) => changeAll(record, REMOVE_FIELDS_FROM_LOGS, drop);
 

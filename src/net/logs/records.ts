@@ -26,6 +26,7 @@ import {
   cropUrl,
   cutErrors,
   cutPeripheral,
+  hashElsewhere,
   hashFields,
   isFields,
   type PrivacyStep,
@@ -49,7 +50,7 @@ const KINDS = {
   request: {
     fields:
       'options app album metrics phone network responseStatus error appsCatalog timestamp userId session file NASType corid message',
-    privacy: [cropToken, removeFields, hashFields, cropUrl],
+    privacy: [cropToken, removeFields, hashElsewhere, hashFields, cropUrl],
   },
   bluetooth: {
     tag: ONBOARDING_MSGIDS.ONBOARDING,
