@@ -49,9 +49,9 @@ function* boxOfNow() {
   return [deviceUrl, token] as const;
 }
 
-/** Waits its turn, and yields the status of the last reply, if there was one. */
-function* change(id: string, flag: typeof INSTALL | typeof DELETE, msgid: string, activity: string) {
-  while (true) {
+/** Waits its turn, and yields the status of the last reply, if there was one. Only the first request begins an activity. */
+function* change(id: string, flag: typeof INSTALL | typeof DELETE, msgid: string, begun: string) {
+  for (let activity = begun; ; activity = flag) {
     const box = yield* boxOfNow();
     const method = flag === INSTALL ? 'PUT' : 'DELETE';
     const outcome = yield* requestSequence([handleApp, ...box, id, method, msgid, false], { activity, path: id });

@@ -1,5 +1,8 @@
 import { describe, expect, test } from 'vitest';
 import { startApps } from '@/app/testing/starts/startApps';
+import type { RequestMeta } from '@/store/actions/app/requests';
+import { REQUEST } from '@/store/types/app/requests';
+import { APPS_V2 } from '@/store/types/box/deviceApps';
 import { owner } from '../../../../simulator/family';
 
 type Generation = 'first' | 'linux';
@@ -39,6 +42,10 @@ describe.each<Generation>(['first', 'linux'])('on a box of the generation "%s"',
     await app.settle(() => app.nav.pop());
     await app.advance(5000);
     expect(calls('PUT', 'lumiframe').map(({ at }, _, [first]) => at - (first?.at ?? 0))).toEqual([0, 1500, 3000, 4500]);
+    const metas = app.told.filter(({ type }) => type === REQUEST.STARTED).map(({ meta }) => meta as RequestMeta);
+    const activities = metas.filter(({ path }) => path === 'lumiframe').map(({ activity }) => activity);
+    const begun = generation === 'first' ? 'INSTALL' : APPS_V2.APP_INSTALL_IN_PROGRESS;
+    expect(activities.slice(0, 4)).toEqual([begun, 'INSTALL', 'INSTALL', 'INSTALL']);
     expect([await offerOf('lumiframe'), await offerOf('tunewell')]).toEqual(['Enabling…', 'Disabling…']);
 
     await app.advance(13_000);
