@@ -386,9 +386,7 @@ describe('deleting', () => {
     const { app, list, pick, confirm } = await startViewer();
     const [first, second] = app.state.media.files as [FileRecord, FileRecord];
     await pick('More', 'Delete');
-    expect(question()).toMatch(
-      /Delete 1 item\?Are you sure .* delete this file\?It will be .* deleted from .* for all users\.DELETE/,
-    );
+    expect(question()).toMatch(/Delete 1 item\?It will be permanently deleted from .* for all users\.DELETE/);
     await list([second]);
     await confirm();
     expect([app.state.files.has(first.id), app.state.files.has(second.id)]).toEqual([false, true]);

@@ -46,12 +46,6 @@ export function deletePhotosWording(photos: readonly Partial<FileRecord>[]): War
   return { ...wording, additionalDescription: t(`delete-shared-file-confirm-description.${PROJECT_TYPE}`) };
 }
 
-/** The question about the one item that a viewer shows, while nobody else has it. */
-export function deleteShownWording(): Warning {
-  const wording = deleteWording({ count: 1, isShared: false, isMedia: false });
-  return { ...wording, infoDescription: t('delete-file-message'), additionalDescription: wording.infoDescription };
-}
-
 export const deleteLinkWarning = (): Warning => ({
   title: t('delete-share-link-title'),
   infoDescription: t('delete-share-link-message'),

@@ -156,7 +156,7 @@ test('a slow export can be cancelled, and then opens nothing', async () => {
 });
 
 test.each([
-  [{}, 'sure you want to delete this file.*deleted from .* for all users'],
+  [{}, 'deleted from .* for all users'],
   [{ publiclyShared: true }, 'people will lose access'],
 ])('deleting a document with %j warns "%s", and leaves it', async (fields, warning) => {
   const { app, isListed } = await openDocument(BUNS, {}, fields);

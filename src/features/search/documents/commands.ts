@@ -7,7 +7,7 @@ import { DEFAULT_DEVICE_NAME } from '@/config/products';
 import { sceneKeys } from '@/config/sceneKeys';
 import { showOpenInAlert } from '@/features/files/copies/offers';
 import { officeAppOf } from '@/features/files/copies/shareSheet';
-import { type AskToDelete, deleteShownWording, deleteWording } from '@/features/files/explorer/confirmations';
+import { type AskToDelete, deleteWording } from '@/features/files/explorer/confirmations';
 import { openRename } from '@/features/files/naming/FileRename';
 import { t } from '@/i18n/t';
 import { close, getCurrentScene } from '@/navigation/nav';
@@ -47,8 +47,7 @@ export const openIn = (file: FileRecord, isSendCopy?: true) =>
 export function askToDeleteDocument(file: FileRecord, ask: AskToDelete) {
   // Its link may have been sent from this very page.
   const now = getFiles(store.getState()).get(file.id) ?? file;
-  const hasOthers = isShared(file) || isShared(now);
-  ask(hasOthers ? deleteWording({ count: 1, isShared: true, isMedia: false }) : deleteShownWording(), () => {
+  ask(deleteWording({ count: 1, isShared: isShared(file) || isShared(now), isMedia: false }), () => {
     store.dispatch(files.onDeleteSelected(file.id, file.parentID));
     closeDocument();
   });

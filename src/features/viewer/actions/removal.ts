@@ -1,12 +1,7 @@
 // What "delete" means for the item on show, and what is asked first.
 import { PROJECT_TYPE } from '@/config/flags';
 import { DEFAULT_DEVICE_NAME } from '@/config/products';
-import {
-  deleteLinkWarning,
-  deletePhotosWording,
-  deleteShownWording,
-  type Warning,
-} from '@/features/files/explorer/confirmations';
+import { deleteLinkWarning, deletePhotosWording, type Warning } from '@/features/files/explorer/confirmations';
 import { t } from '@/i18n/t';
 import type { ActionRecord } from '@/store/actions/action';
 import { ui } from '@/store/actions/app/ui';
@@ -95,10 +90,17 @@ function fromAlbum(file: FileRecord, state: RootState): Confirmation {
   return removalFromAlbum([file], heroShot ? [albums.onMediaEditAlbum({ heroShot }), remove] : [remove]);
 }
 
-const fromBox = ({ file, target, isVideo }: OnShow): Confirmation => ({
-  ...(select.isShared(file) ? deletePhotosWording([file]) : deleteShownWording()),
-  steps: [files.onDeleteSelected(file.id, file.parentID, target), ...(isVideo ? [videoPlayer.onVideoPlay(false)] : [])],
-});
+function fromBox({ file, target, isVideo }: OnShow): Confirmation {
+  const wording = deletePhotosWording([file]);
+  return {
+    ...wording,
+    additionalDescription: select.isShared(file) ? wording.additionalDescription : undefined,
+    steps: [
+      files.onDeleteSelected(file.id, file.parentID, target),
+      ...(isVideo ? [videoPlayer.onVideoPlay(false)] : []),
+    ],
+  };
+}
 
 /** In an album or a post the file only leaves that. Anywhere else it is deleted from the box. */
 export function itemRemoval(onShow: OnShow, state: RootState): Confirmation {
