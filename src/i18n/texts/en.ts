@@ -280,7 +280,7 @@ export const en = {
   confirm: 'Confirm',
   'confirm-changes': 'Are you sure?',
   'confirm-delete-share-link': 'Deleted link to “{{name}}”',
-  'confirm-delete-share-link-multiple-files': 'Deleted links to items',
+  'confirm-delete-share-link-multiple-files': 'Deleted link to items',
   'confirm-email': 'Confirm email',
   'confirm-passcode': 'Confirm your passcode',
   confirmation: 'Confirmation',
