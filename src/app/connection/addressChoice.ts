@@ -12,10 +12,11 @@ import {
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
 import { getSceneBeneathLock } from '@/navigation/nav';
 import { askWhoIsThere, pingDeviceUrls } from '@/net/endpoints/deviceState';
-import { isSuccess, isTokenExpired, type RawResponse, readElsewhere } from '@/net/http';
+import { holdWrites, isSuccess, isTokenExpired, type RawResponse, readElsewhere } from '@/net/http';
 import { getDeviceUrls } from '@/net/routes';
 import { getIPAddress, getSSID } from '@/platform/network-info';
 import { network } from '@/store/actions/app/connection';
+import { memory } from '@/store/memory';
 import { hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
@@ -146,18 +147,34 @@ function* leaveAddressThatFellSilent() {
   yield* leaveForRelay();
 }
 
+/** The phone has told its network, as on each return to the app, and the address in use has not been asked since. */
+const mayHaveLeft = memory(() => false);
+
+/** Nothing is changed at the box before this has ended. Where it answers, that takes a few ms. */
+function* leaveAddressOfBefore() {
+  const goOn = holdWrites();
+  try {
+    const chosenOn = yield* select(getInternalNetworkSSID);
+    if (chosenOn && chosenOn !== (yield* call(getSsidOrIp))) yield* leaveForRelay();
+    if (mayHaveLeft.current) yield* leaveAddressThatFellSilent();
+    mayHaveLeft.current = false;
+  } finally {
+    goOn();
+  }
+}
+
 /**
  * One pass over the addresses of the box. It asks for the next pass for as long as a better address may turn up. When the
  * phone has told its network, as on each return to the app, the address in use must answer first.
  */
 export function* startPing({ type }: { readonly type: string }) {
+  // A failed call may start the next pass before the box has had its time to answer, and then that pass asks anew.
+  mayHaveLeft.current ||= type !== NETWORK.START_DEVICE_PING;
   if (!(yield* select(getCurrentDeviceID))) return;
   const isReachable = (yield* select(getIsOnline)) && (yield* select(getSelectedDeviceConnectionStatus));
   if (!isReachable || !(yield* select(getSelectedDeviceURL))) return yield* switchToRelay();
 
-  const chosenOn = yield* select(getInternalNetworkSSID);
-  if (chosenOn && chosenOn !== (yield* call(getSsidOrIp))) yield* leaveForRelay();
-  if (type !== NETWORK.START_DEVICE_PING) yield* leaveAddressThatFellSilent();
+  yield* leaveAddressOfBefore();
   if (yield* select(isAtBestAddress)) return;
 
   for (const urlType of devicePingableAccessUrlTypes) yield* fork(guarded(getPingableUrl), urlType);

@@ -5,6 +5,7 @@ import { network } from '@/store/actions/app/connection';
 import { session } from '@/store/actions/app/session';
 import { settingsActions } from '@/store/actions/app/settings';
 import { familyTab } from '@/store/actions/content/family';
+import { files } from '@/store/actions/content/files';
 import { media } from '@/store/actions/content/timeline';
 import { getCurrentDeviceObject, getIsSpinnerVisible, getMediaFiles } from '@/store/selectors';
 import type { RootState } from '@/store/state';
@@ -413,6 +414,23 @@ describe('when calls get no answer', () => {
       await join(app, 'cellular');
       await app.advance(100);
       expect(app.select(getMediaFiles)).toHaveLength(7);
+    });
+
+    test.each([
+      ['nothing else happens', () => {}],
+      ['a failed call has the box looked for', (app: TestApp) => app.dispatch(network.pingDeviceConnection())],
+    ])('a folder that is made at once reaches the box over the relay while %s', async (_, happen) => {
+      const app = await startApp({ screens: true });
+      await app.advance(PING_URL_DELAY);
+      await app.settle(() => app.phone.appState.set('background'));
+      await leave('name', 'local', 'forwarded')(app);
+      await app.settle(() => app.phone.appState.set('active'));
+      await app.dispatch(files.onCreateFolder('root', 'Lake', 'folder'));
+      await app.advance(500);
+      await happen(app);
+      await app.advance(1000);
+      const sent = app.box.requests('/sdk/v2/files?').filter(({ method }) => method === 'POST');
+      expect(sent.map(({ address }) => address.split('/')[3])).toEqual(['relay']);
     });
 
     test.each([1, 25])('after %d h, an address stays in use at which the box refuses to tell its id', async (hours) => {

@@ -68,8 +68,27 @@ function readFollowing(request: Request): Promise<RawResponse> {
   return answer.finally(() => waiting.delete(ask));
 }
 
+/** Open while the app finds out whether the box is still where it is called. */
+let search: Promise<void> | undefined;
+
+/** Until the returned function is called, what is sent only once waits: at an address that the box has left it would be lost. */
+export function holdWrites(): () => void {
+  let end = () => {};
+  search = new Promise((resolve) => {
+    end = resolve;
+  });
+  return () => {
+    search = undefined;
+    end();
+  };
+}
+
+async function sendOnce(request: Request): Promise<RawResponse> {
+  // Another pass over the addresses begins the search anew.
+  while (search && isUnder(request.url, getSelectedDeviceURL(store.getState()) ?? '')) await search;
+  return send({ ...request, url: followBox(request.url, request.options.operation) });
+}
+
 /** Sends a request to where the box is called now. If that changes before an answer comes, a read is asked for there, too. */
 export const sendFollowing = (request: Request): Promise<RawResponse> =>
-  isRead(request.options) && !request.options.isToldOnce
-    ? readFollowing(request)
-    : send({ ...request, url: followBox(request.url, request.options.operation) });
+  isRead(request.options) && !request.options.isToldOnce ? readFollowing(request) : sendOnce(request);
