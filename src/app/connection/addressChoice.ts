@@ -150,16 +150,19 @@ function* leaveAddressThatFellSilent() {
 /** The phone has told its network, as on each return to the app, and the address in use has not been asked since. */
 const mayHaveLeft = memory(() => false);
 
-/** Nothing is changed at the box before this has ended. Where it answers, that takes a few ms. */
+/**
+ * Nothing is changed at the box before this has ended. Where it answers, that takes a few ms. A slow one that the cloud cannot
+ * reach is called at once: there is nothing to go over to, and a change would fail that only needed time.
+ */
 function* leaveAddressOfBefore() {
-  const goOn = holdWrites();
+  const goOn = (yield* select(getAvailableDeviceConnections))[PROXY] ? holdWrites() : undefined;
   try {
     const chosenOn = yield* select(getInternalNetworkSSID);
     if (chosenOn && chosenOn !== (yield* call(getSsidOrIp))) yield* leaveForRelay();
     if (mayHaveLeft.current) yield* leaveAddressThatFellSilent();
     mayHaveLeft.current = false;
   } finally {
-    goOn();
+    goOn?.();
   }
 }
 

@@ -1,6 +1,6 @@
 import { screen } from '@testing-library/react';
 import { describe, expect, test, vi } from 'vitest';
-import { PING_URL_DELAY } from '@/config/constants';
+import { FOLDER_MIME_TYPE, PING_URL_DELAY } from '@/config/constants';
 import { network } from '@/store/actions/app/connection';
 import { session } from '@/store/actions/app/session';
 import { settingsActions } from '@/store/actions/app/settings';
@@ -197,6 +197,19 @@ describe('at home, while the cloud cannot reach the box', () => {
       await app.advance(1000);
       expect(shows(app)).toEqual([true, 2]);
     }
+  });
+
+  test('a slow box makes the folder that somebody asks for as soon as they are back in the app', async () => {
+    const app = await startApp({ screens: true });
+    await app.advance(PING_URL_DELAY);
+    await cutOff(app);
+    await app.dispatch(session.onUpdateDevicesStatus());
+    await app.settle(() => app.phone.appState.set('background'));
+    await app.controls.addFault({ match: '/name/', delayMs: 7000 });
+    await app.settle(() => app.phone.appState.set('active'));
+    await app.dispatch(files.onCreateFolder('root', 'Lake', FOLDER_MIME_TYPE));
+    await app.advance(8000);
+    expect([app.toasts(), await app.controls.findItem({ item: 'Lake' })]).toEqual([[], expect.any(String)]);
   });
 
   test('a moment without a line costs whoever opens the photos then a few seconds', async () => {
