@@ -5,11 +5,11 @@ import { close, navToScene } from '@/navigation/nav';
 import { approveUser, rejectUser } from '@/net/endpoints/cloud/registry';
 import { statusOf } from '@/net/http';
 import type { ActionOf } from '@/store/actions';
-import type { ActionRecord } from '@/store/actions/action';
 import { request } from '@/store/actions/app/requests';
 import { settingsActions } from '@/store/actions/app/settings';
 import { userApproval } from '@/store/actions/box/devices';
-import { ended, hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
+import { when } from '@/store/match';
+import { hasSucceeded, succeeded, wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
   getCurrentDeviceID,
@@ -19,10 +19,9 @@ import {
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { DeviceUserRecord } from '@/store/state/app/users';
-import { REQUEST } from '@/store/types/app/requests';
 import { SETTINGS } from '@/store/types/app/settings';
 import { ATTACHMENT_STATUS, USER_APPROVAL } from '@/store/types/box/devices';
-import { accepts, latest } from '@/store/workflows/watch';
+import { accepts, latest, untilReset } from '@/store/workflows/watch';
 import { readDevices } from '../connection/deviceList';
 
 const ANSWERS = {
@@ -48,23 +47,22 @@ function* acceptReject({ type: activity, payload: approvalId }: Answer) {
   );
 }
 
-const isListRead = accepts(ended({ activity: SETTINGS.GET_DEVICE_USERS_DONE }));
-type ListRead = ActionRecord<string, readonly DeviceUserRecord[] | undefined>;
+const isNobodyWaiting = when(
+  succeeded<readonly DeviceUserRecord[] | undefined>({ activity: SETTINGS.GET_DEVICE_USERS_DONE }),
+  ({ payload: users }) => !users?.some(({ status }) => status === 'PENDING_APPROVAL'),
+);
 
-/** Reads the people of the selected box anew, and tells whether nobody waits any longer. */
-function* hasAnsweredAll() {
-  yield* put(settingsActions.onRefreshUsersRequested());
-  // For offices there is no list.
-  if (IS_PVO) return true;
-  const { type, payload: users } = yield* take<ListRead>(isListRead);
-  return type === REQUEST.SUCCEEDED && !users?.some(({ status }) => status === 'PENDING_APPROVAL');
-}
-
-/** Nothing but the dot still tells the owner of others who wait, so it stays until the list says that nobody does. */
+/**
+ * Nothing but the dot still tells the owner of others who wait, so it stays until the list says that nobody does.
+ * The list is that of the selected box. For offices there is none.
+ */
 function* clearDotUnlessAwaited(deviceId: string) {
-  const isOver = yield* hasAnsweredAll();
-  const isListed = IS_PVO || deviceId === (yield* select(getCurrentDeviceID));
-  if (isOver && isListed) yield* put(settingsActions.onRemoveBreadcrumbs('users', deviceId));
+  yield* put(settingsActions.onRefreshUsersRequested());
+  if (!IS_PVO) {
+    if (deviceId !== (yield* select(getCurrentDeviceID))) return;
+    yield* take(accepts(isNobodyWaiting));
+  }
+  yield* put(settingsActions.onRemoveBreadcrumbs('users', deviceId));
 }
 
 function* answerUserRequest(answer: Answer) {
@@ -79,7 +77,7 @@ function* answerUserRequest(answer: Answer) {
   if (yield* select(isCurrent)) close('userApproval');
   if (hasSucceeded(outcome)) navToScene(ANSWERS[answer.type].result, { ...answer.meta });
   else navToScene('userApprovalInvalid', { isUnanswered: isUnanswered(statusOf(outcome.payload)) });
-  yield* fork(clearDotUnlessAwaited, deviceId);
+  yield* fork(untilReset(clearDotUnlessAwaited), deviceId);
   yield* delay(DIALOG_CLOSED);
   if (yield* select(isCurrent)) yield* put(userApproval.onClearUserAccessRequestInfo());
 }

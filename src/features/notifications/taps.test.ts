@@ -81,6 +81,17 @@ test('who lets somebody in amid the first run is told so, and goes on with it', 
   screen.getByText('bo@example.com asks to see Lake');
 });
 
+test('the dot of a request to join goes with its answer, though news of who has joined interrupts the reading of the list', async () => {
+  const { app, deviceId, tapNewest } = await startPushes({ screens: true });
+  await app.controls.askToJoin({ person: 'ada@example.com', firstName: 'Ada' });
+  await tapNewest();
+  await app.controls.addFault({ match: '/user?limit', delayMs: 2000 });
+  await app.press(/^Approve/i);
+  await app.dispatch(app.actions.onesignal.onUserAttached());
+  await app.advance(5000);
+  expect(app.state.notifications.breadcrumbs[deviceId]).toEqual({});
+});
+
 test.each([
   ['', { times: 0 }],
   [', though the list of people is slow', { delayMs: 4000 }],
