@@ -26,7 +26,7 @@ export interface Listed<T extends Item> {
 const byId = <T extends Item>(items: readonly T[]) => new Map(items.map((item) => [item.id, item]));
 
 /** A further page. What the list knows already keeps its place, with the record that has come now. */
-function continued<T extends Item>(held: Listed<T>, page: Listed<T>): Listed<T> {
+export function continued<T extends Item>(held: Listed<T>, page: Listed<T>): Listed<T> {
   const fresh = byId(page.items);
   const known = held.items.map((item) => {
     const record = fresh.get(item.id) ?? item;

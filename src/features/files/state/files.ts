@@ -99,7 +99,9 @@ export const files = reducer<Files>(
   ),
   // When the item has been given yet another name meanwhile, that one stays until its own answer comes.
   on(errored({ activity: FILES.RENAME }), (state, { meta }) =>
-    change(state, meta.id, (record) => (record.name === meta.newName ? { ...record, name: `${meta.name}` } : record)),
+    change(state, meta.id, (record) =>
+      record.name === (meta.newName ?? record.name) ? { ...record, name: `${meta.name}` } : record,
+    ),
   ),
 
   // The destination may list only some of them yet, and what counts as left behind goes with its old folder.

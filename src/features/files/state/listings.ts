@@ -1,7 +1,7 @@
 // A folder's list lies in more than one slice: its ids in `folders`, the token of its next page here or, for the results of
 // a search and what the person shares, in slices of their own. All of them take a page in as `listedAfter` says.
 import { SEARCH_FOLDER_ID } from '@/config/constants';
-import { type Ask, goneWith, joined } from '@/store/lists/rules';
+import { type Ask, continued, goneWith, joined } from '@/store/lists/rules';
 import { on, reducer } from '@/store/reducer';
 import { getFolderListing } from '@/store/selectors';
 import type { RootState } from '@/store/state';
@@ -15,12 +15,19 @@ const pageOf = ({ files = [], pageToken = '' }: Listing) => ({ items: files, pag
 const askOf = ({ isRefresh, pageToken, isAnew, reach }: ListingMeta): Ask =>
   isRefresh ? { isAnew, reach } : { pageToken, isAnew, reach };
 
-export const listedAfter = (before: RootState, page: Listing, meta: ListingMeta) =>
-  joined(getFolderListing(before, folderListed(page, meta)), pageOf(page), askOf(meta));
+/** A page that neither begins the list nor names its own token comes at the end of what is loaded. */
+const isNext = ({ isRefresh, isAnew, pageToken }: ListingMeta) => !isRefresh && !isAnew && !pageToken;
+
+export function listedAfter(before: RootState, page: Listing, meta: ListingMeta) {
+  const held = getFolderListing(before, folderListed(page, meta));
+  return held && isNext(meta) ? continued(held, pageOf(page)) : joined(held, pageOf(page), askOf(meta));
+}
 
 /** The ids that a refresh of a folder shows to be no longer in it. */
-export const goneAfter = (before: RootState, page: Listing, meta: ListingMeta) =>
-  goneWith(getFolderListing(before, folderListed(page, meta)), pageOf(page), askOf(meta)).map(({ id }) => id);
+export function goneAfter(before: RootState, page: Listing, meta: ListingMeta) {
+  const held = getFolderListing(before, folderListed(page, meta));
+  return isNext(meta) ? [] : goneWith(held, pageOf(page), askOf(meta)).map(({ id }) => id);
+}
 
 const NOTHING: FolderListing = { hasFailed: false };
 

@@ -28,8 +28,8 @@ export const listing = (types: string | readonly string[], folderId?: string) =>
 export const MOVING = { activity: FILES.MOVE_FILES, path: 'moveFiles' };
 
 /** What the box has moved, of all that it was asked to. */
-export const movedWith = ({ results }: BatchResults, { filesToMove }: RequestMeta) =>
-  (filesToMove as readonly string[]).filter((_, part) => isSuccess(results[part]?._status ?? 0));
+export const movedWith = (answer: BatchResults | undefined, { filesToMove = [] }: RequestMeta) =>
+  (filesToMove as readonly string[]).filter((_, part) => isSuccess(answer?.results[part]?._status ?? 0));
 
 export const described = carrying<unknown, { readonly fileID: string; readonly description?: string }>;
 

@@ -8,7 +8,7 @@ import { FILES } from '@/store/types/content/files';
 import { INTERACTIONS } from '@/store/types/content/interactions';
 import { SBM } from '@/store/types/content/shareTab';
 
-const { changes, files, multiSort } = actions;
+const { changes, files, multiSort, request } = actions;
 
 const file = (id: string, parentID: string, more = {}) => ({ id, name: id, mimeType: 'text/plain', parentID, ...more });
 const page = (meta: object, ...records: object[]) => action(FILES.FETCH_FILES_SUCCEEDED, { files: records }, meta);
@@ -30,6 +30,8 @@ test.each<[string, ActionRecord, object]>([
   ['a further page', page({ folderId: 'B', pageToken: 't' }, file('b2', 'B'), file('b1', 'B')), { B: ['b1', 'b2'] }],
   ['a page of the list as it was before', page({ folderId: 'B', pageToken: 's' }, file('b2', 'B')), {}],
   ['an empty last page', page({ folderId: 'B', pageToken: 't' }), {}],
+  ['a further page without its token', page({ folderId: 'B' }, file('b2', 'B'), file('b1', 'B')), { B: ['b1', 'b2'] }],
+  ['an empty one without its token', page({ folderId: 'B' }), {}],
   ['an empty first page', page({ folderId: 'C' }), { C: [] }],
   ['an empty refresh', page({ folderId: 'A', isRefresh: true }), { A: [] }],
   ['an empty root', page({ folderId: 'root', rootId: 'R', isRefresh: true }), { R: [] }],
@@ -96,6 +98,15 @@ test('a description shows at once and is taken back when it is refused', () => {
     const refused = action(INTERACTIONS.SET_FILE_DESCRIPTION_ERRORED, undefined, told);
     expect(after(set, refused).files.get('a1')).toEqual(start.files.get('a1'));
   }
+});
+
+test.each([{ newName: 'new' }, {}])('a name that is refused with %j gives way to the one before', (told) => {
+  const renamed = files.onRenameFile({ id: 'a1', mimeType: 'text/plain', name: 'a1', newName: 'new' });
+  const refused = request.onError(undefined, { activity: FILES.RENAME, id: 'a1', name: 'a1', ...told });
+  expect([renamed, refused].map((_, end, all) => after(...all.slice(0, end + 1)).files.get('a1')?.name)).toEqual([
+    'new',
+    'a1',
+  ]);
 });
 
 test('the selection is named by its one row, counted from two on, and keeps its words when the last row is let go', () => {
