@@ -42,6 +42,18 @@ test('a call stops the video on show, and its end starts only what it has stoppe
   expect([player.current, app.state.videoPlayer.play]).toEqual([undefined, false]);
 });
 
+test('a call stops a video that is still to fill the screen, and its end starts that', async () => {
+  const { app } = await startExplorer();
+  const { telephony, videoPlayer } = app.actions;
+  await app.dispatch(videoPlayer.onVideoPlay(true));
+  const seen: boolean[] = [];
+  for (const state of [1, 2, 0]) {
+    await app.dispatch(telephony.onTelephonyChanged({ data: { state } }));
+    seen.push(app.state.videoPlayer.play);
+  }
+  expect(seen).toEqual([false, false, true]);
+});
+
 test('a conversation that a notification opens over a video stops it, and leaves it where it was', async () => {
   const { app, open } = await startExplorer({
     os: 'ios',

@@ -6,8 +6,8 @@ import { APP_STATE } from '@/config/constants';
 import { videoPlayer } from '@/store/actions/content/viewer';
 import { anyOf, when } from '@/store/match';
 import {
+  getChromecastConnected,
   getCurrentAppState,
-  getFullScreenOpen,
   getPassCodeSet,
   getPasswordPdfOverlay,
   getPlayVideoState,
@@ -38,7 +38,7 @@ function* callToEnd() {
 export const watchTelephonyStateChanged = every(
   TELEPHONY.LISTEN_CALL_STATE,
   function* onTelephonyStateChanged({ payload }) {
-    const isPlaying = (yield* select(getFullScreenOpen)) && (yield* select(getPlayVideoState));
+    const isPlaying = (yield* select(getPlayVideoState)) && !(yield* select(getChromecastConnected));
     if (!payload.data?.state || !isPlaying) return;
     yield* put(videoPlayer.onVideoPlay(false));
     const { isOver } = yield* race({ isOver: call(callToEnd), isLeft: take(accepts(movedOn)) });

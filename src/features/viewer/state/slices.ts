@@ -9,6 +9,7 @@ import { ALBUMS } from '@/store/types/content/albums';
 import { FAMILY_TAB } from '@/store/types/content/family';
 import { FILES } from '@/store/types/content/files';
 import { DETAIL_VIEW, VIDEO } from '@/store/types/content/viewer';
+import { getSelectedFile } from './currentFiles';
 
 const leftWith = (reason: string) => when(ROUTER.BACK, ({ payload }) => payload === reason);
 const sliderClosed = leftWith('close-file-slider');
@@ -50,6 +51,11 @@ export const fileSlider = record<FileSliderState>({
       when(DETAIL_VIEW.ITEM_SELECTED, ({ payload }) => !payload.isMoved),
       () => closed.zoomed,
     ),
+    // The next photo may be on show by then, and zoomed.
+    on(FILES.DELETE_SUCCEEDED, (zoomed, { meta }, before) => {
+      const { id } = getSelectedFile(before);
+      return id && !meta.ids.includes(id) ? zoomed : closed.zoomed;
+    }),
   ),
 });
 

@@ -25,6 +25,22 @@ test('a photo of the timeline opens at its place, also from the cached page, and
   expect(app.select(getSelectedFile).id).toBe(photos[1]?.id);
 });
 
+test('a zoom ends with its photo, and outlasts the end of any other', async () => {
+  const { app, getSelectedFile } = await start();
+  await app.settle(() => app.nav.navToScene('mediaView'));
+  await app.advance(500);
+  await app.dispatch(app.actions.detailView.onItemSelectedById(app.state.media.files?.[2]?.id ?? ''));
+  await app.dispatch(app.actions.detailView.onMediaZoom(true));
+  const { id = '' } = app.select(getSelectedFile);
+  for (const [gone, isZoomed] of [
+    ['other', true],
+    [id, false],
+  ] as const) {
+    await app.dispatch(app.actions.files.onDeleteSucceeded({ meta: { ids: [gone] } }));
+    expect(app.state.fileSlider.zoomed).toEqual({ isZoomed });
+  }
+});
+
 test('each kind of file gets its item, and a shared one the addresses of its own box', async () => {
   const { app, getItemOf, fitToScreen } = await start();
   const itemOf = (file: object) =>
