@@ -13,14 +13,14 @@ import { structured } from '@/store/selectors/structured';
 
 const routes: Readonly<Record<string, string>> = OPERATIONS;
 
-/** The operation is about what a box holds or does, and not one of the cloud's. */
-export const isForBox = (operation = '') => routes[operation] === REST_SDK;
-
-/** The route of an operation. For the box that is the type of the address in use. */
-export function addSelectedConnection(operation = ''): string {
-  if (isForBox(operation)) return getSelectedDeviceConnectionType(store.getState()) ?? '';
-  return routes[operation] ?? UNKNOWN;
+/** The route of an operation. For the box that is the type of the address in use, or "rest_sdk" with `asKind`. */
+export function addSelectedConnection(operation = '', asKind = false): string {
+  const route = routes[operation] ?? UNKNOWN;
+  return route === REST_SDK && !asKind ? (getSelectedDeviceConnectionType(store.getState()) ?? '') : route;
 }
+
+/** The operation is about what a box holds or does, and not one of the cloud's. */
+export const isForBox = (operation?: string) => addSelectedConnection(operation, true) === REST_SDK;
 
 export const getDeviceId = getSelectedDeviceId;
 export const getProxyURL = getSelectedDeviceProxyUrl;
