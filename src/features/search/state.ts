@@ -21,7 +21,7 @@ import { MEDIA } from '@/store/types/content/timeline';
 type Groups = SearchState['groups'];
 type Page = Readonly<Record<string, readonly unknown[] | undefined>> & { readonly pageToken?: string };
 
-const page = carrying<Page, Ask>;
+const page = (type: string) => carrying<Page, Ask>(type, ({ payload, meta }) => !!payload && !!meta);
 
 type Records = readonly unknown[] | null | undefined;
 
@@ -115,8 +115,10 @@ function contentPages<S extends Content>(
 ): Rule<S>[] {
   const phase = requestTypes(SEARCH[`GET_${kind}_FROM_GROUP`]);
   return [
-    on(phase.base, (state, { payload: { requestData } }) =>
-      isSameGroup(requestData, state.requestData) ? { ...state, errored: false } : { ...empty, requestData },
+    on(
+      when(phase.base, ({ payload }) => !!payload.requestData),
+      (state, { payload: { requestData } }) =>
+        isSameGroup(requestData, state.requestData) ? { ...state, errored: false } : { ...empty, requestData },
     ),
     on(SEARCH[`CLEAR_${kind}_FROM_GROUP`], () => empty),
     on(phase.started, (state) => ({ ...state, errored: false })),

@@ -241,12 +241,12 @@ const files: Rules = [
     ifOpen(state, meta.id, { ...NOT_LOADING, albumCreationStarted: false, albumFilesErrored: true }),
   ),
   on(
-    carrying<FilesPage, Meta & Ask>([ALBUMS.GET_ALBUM_FILES_SUCCEEDED, MORE_FILES.succeeded]),
+    carrying<FilesPage, Meta & Ask>([ALBUMS.GET_ALBUM_FILES_SUCCEEDED, MORE_FILES.succeeded], ({ meta }) => !!meta),
     (state, { payload, meta }) => withFilesPage(state, payload, meta),
   ),
   on(phase(MORE_FILES.started), (state, { meta }) => ifOpen(state, meta.id, { moreFilesErrored: false })),
   on(phase(MORE_FILES.errored), (state, { meta }) => ifOpen(state, meta.id, { moreFilesErrored: true })),
-  on(ALBUMS.DELETE_FILES_FROM_ALBUM, (state, { payload }) => withLeaving(state, state.selectedAlbumId, payload)),
+  on(ALBUMS.DELETE_FILES_FROM_ALBUM, (state, { payload = [] }) => withLeaving(state, state.selectedAlbumId, payload)),
   on(ended({ activity: ALBUMS.DELETE_FILES_FROM_ALBUM }), (state, { meta }) =>
     withoutLeaving(state, String(meta.selectedAlbumId), meta.fileIds as string[]),
   ),

@@ -75,8 +75,8 @@ const rules: readonly Rule<FeedState>[] = [
     ...withRemoval(state, postId, undefined, true),
     deletingPost: state.deletingPost === postId ? '' : state.deletingPost,
   })),
-  on(FAMILY_TAB.REMOVE_FILE_FROM_FAMILY_POST, (state, { payload: { postId, itemId } }) =>
-    withRemoval(state, postId, itemId, false),
+  on(FAMILY_TAB.REMOVE_FILE_FROM_FAMILY_POST, (state, { payload }) =>
+    withRemoval(state, payload?.postId, payload?.itemId, false),
   ),
   on(failed({ activity: FAMILY_TAB.REMOVE_FILE_FROM_FAMILY_POST }), (state, { meta }) =>
     changeFile(withRemoval(state, meta.postId, meta.itemId), meta.postId, meta.itemId, () => ({

@@ -69,7 +69,7 @@ function followChanges(path: Path, changes: readonly ChangeRecord[]): Path {
 
 /** A folder that is chosen from the path in the tab of shares is none of the explorer's. */
 export const isOfShares = ({ meta }: ReturnType<typeof files.onFolderSelected>) =>
-  meta.prevHistoryPathScene === sceneKeys.shareTab;
+  meta?.prevHistoryPathScene === sceneKeys.shareTab;
 
 const rootListed = listing(FETCHED, ROOT_FOLDER);
 
@@ -87,7 +87,7 @@ export const history = reducer<Path>(
   on(FILES.SEARCH_STRING_CHANGED, (path) => (path.last() === SEARCH_FOLDER_ID ? path : withoutResults(path))),
   on(when(FILES.SELECTED_FOLDER, isOfShares), (path) => path),
   on(FILES.SELECTED_FOLDER, (path, { payload: { folderId }, meta }) => {
-    if (!IS_PVO || !meta.fromNavBar) return enter(path, folderId);
+    if (!IS_PVO || !meta?.fromNavBar) return enter(path, folderId);
     return folderId === FS_ROOT ? initial : upTo(path, (id) => id === folderId);
   }),
   on(FILES.GO_TO_ROOT_FOLDER, (path) => (IS_CRH ? path.take(1) : initial)),

@@ -23,7 +23,7 @@ export interface ListingMeta extends Ask {
 }
 
 export const listing = (types: string | readonly string[], folderId?: string) =>
-  carrying<Listing, ListingMeta>(types, ({ meta }) => folderId === undefined || meta?.folderId === folderId);
+  carrying<Listing, ListingMeta>(types, ({ meta }) => !!meta && (folderId ?? meta.folderId) === meta.folderId);
 
 export const MOVING = { activity: FILES.MOVE_FILES, path: 'moveFiles' };
 

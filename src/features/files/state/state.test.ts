@@ -33,6 +33,8 @@ test.each<[string, ActionRecord, object]>([
   ['a further page without its token', page({ folderId: 'B' }, file('b2', 'B'), file('b1', 'B')), { B: ['b1', 'b2'] }],
   ['an empty one without its token', page({ folderId: 'B' }), {}],
   ['an empty first page', page({ folderId: 'C' }), { C: [] }],
+  ['a request that names no folder', action(FILES.FETCH_FILES_STARTED), {}],
+  ['a folder that is opened from anywhere', action(FILES.SELECTED_FOLDER, { folderId: 'C' }), { C: [] }],
   ['an empty refresh', page({ folderId: 'A', isRefresh: true }), { A: [] }],
   ['an empty root', page({ folderId: 'root', rootId: 'R', isRefresh: true }), { R: [] }],
   [

@@ -46,6 +46,12 @@ async function startAlbum(setting?: Setting) {
   };
 }
 
+test('a removal that does not name its album is told, and changes none', () => {
+  const removed = { activity: SHARED_ALBUM.REMOVE_ITEMS, fileIds: ['a'] };
+  const { ui, sharedWithMe: items } = reduce(undefined, actions.request.onSuccess(undefined, removed));
+  expect([ui.notifications.first()?.message, items]).toEqual(['Item removed', sharedWithMe]);
+});
+
 test('is none once the page of an album of the selected box has closed', () => {
   const opened = reduce(undefined, actions.albums.onOpenAlbum('own'));
   expect(reduce(opened, actions.albums.onClearSelectedAlbumData()).sharedWithMe.album).toBeNull();

@@ -28,9 +28,9 @@ interface Meta {
   readonly listed?: readonly FileRecord[];
 }
 
-/** Phases of the requests that change an album. */
+/** Phases of the requests that change an album, if they name it. */
 export const changing = (phases: string | readonly string[], ...activities: string[]) =>
-  carrying<unknown, Meta>(phases, ({ meta }) => activities.includes(meta?.activity ?? ''));
+  carrying<unknown, Meta>(phases, ({ meta }) => !!meta?.album && activities.includes(meta.activity ?? ''));
 
 function changeAlbum(state: State, id: string, change: (album: Album) => Album): State {
   const { album, sharedFilesInfo } = state;
