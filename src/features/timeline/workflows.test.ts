@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { type Setting, startApp, type TestApp } from '@/app/testing/startApp';
 import { media } from '@/store/actions/content/timeline';
+import { MEDIA } from '@/store/types/content/timeline';
 import { owner, partner } from '../../../simulator/family';
 
 const PAGES = 'filesSearch/mediaTime';
@@ -295,6 +296,8 @@ test('choosing a creator loads the list and the months anew', async () => {
   await app.dispatch(media.onSelectCreator('all'));
   await app.advance(100);
   for (const route of [PAGES, MONTHS]) expect(app.box.requests(route).at(-1)?.address).toContain('createdBy=all');
+  for (const list of [MEDIA.GET_MEDIA, MEDIA.GET_MEDIA_TIME_GROUPS])
+    expect(app.told.findLast(({ type }) => type === `${list}_STARTED`)?.meta).toMatchObject({ isRefresh: true });
   expect(idsOf(app).length).toBeGreaterThan(0);
 });
 

@@ -152,7 +152,8 @@ const monthPages = createPages({
     };
     const meta = { activity: base, path: 'mtg', mediaType, endTime: ask.pageToken ?? END, createdBy };
     const call = [() => readPages('mediaTimeGroups', ask, read)] as const;
-    const outcome = yield* request(base, call, { ...ask, ...meta, isRefresh: ask.reach !== undefined });
+    const isRefresh = !!ask.isAnew || ask.reach !== undefined;
+    const outcome = yield* request(base, call, { ...ask, ...meta, isRefresh });
     return hasSucceeded(outcome);
   },
 });
