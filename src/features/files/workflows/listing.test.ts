@@ -51,6 +51,22 @@ test('a refresh keeps the page under way, and a step back cancels the load', asy
   expect(names(recipes)).toEqual([]);
 });
 
+test('a refresh that was asked for before the first page came, and is answered late, takes no further page away', async () => {
+  const { app, files, idOf, names } = await startExplorer();
+  await app.controls.fillFolder({ name: 'Many', files: 400 });
+  const folder = await idOf('Many');
+  const delayNext = (delayMs: number) => app.controls.addFault({ match: `ids=${folder}`, delayMs, times: 1 });
+  await delayNext(500);
+  await app.dispatch(app.actions.sharedByMe.onOpenFolder(folder));
+  await delayNext(6000);
+  await app.dispatch(files.onRefreshRequested(folder));
+  await app.advance(600);
+  for (let scrolls = 0; scrolls < 2; scrolls++) await app.dispatch(files.onScrollThresholdReached(folder));
+  expect(names(folder)).toHaveLength(400);
+  await app.advance(6000);
+  expect(names(folder)).toHaveLength(400);
+});
+
 test('the box sorts every open folder anew, and a folder that was left begins at its first page again', async () => {
   const { app, files, open, names, listings } = await startExplorer();
   const recipes = await open('Recipes');

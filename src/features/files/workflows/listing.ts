@@ -72,8 +72,7 @@ function* loadPage(list: string, ask: Ask, wish: Partial<FolderWish>) {
   // A list that was begun before the box was known to sort goes on unsorted, and is sorted by its next refresh.
   const held = (yield* select(getFolderListings)).get(list);
   const isSorted = (ask.pageToken ? held?.isSorted : undefined) ?? !!(yield* select(getIsMultiSortAvailable));
-  // In a folder that was never listed stands at most what the change feed has told of.
-  const isAnew = ask.isAnew || held?.isSorted !== isSorted;
+  const isAnew = ask.isAnew || (held?.isSorted ?? isSorted) !== isSorted;
 
   const isRefresh = !!wish.isRefresh && !ask.pageToken;
   const limit = folderId === ROOT_FOLDER ? ROOT_LIMIT : getListingLimit();
