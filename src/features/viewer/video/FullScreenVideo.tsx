@@ -18,7 +18,7 @@ import { Still } from '../pages/FinerPreview';
 import { getVideoDetailProperties } from '../state/items';
 import { FullScreenVideoControls } from './FullScreenVideoControls';
 import { VideoLoader } from './parts';
-import { createPlayer } from './player';
+import { createPlayer, isOnItsWay } from './player';
 
 /** Plays the viewer's video over all else, from the moment it is shown. */
 export function FullScreenVideo({ shown }: { readonly shown: FileRecord }) {
@@ -42,7 +42,7 @@ export function FullScreenVideo({ shown }: { readonly shown: FileRecord }) {
   // The video has left the viewer's list, as after a deletion elsewhere.
   useOnChange(shown.id, player.close);
 
-  const hasPicture = state.source && !(state.isLoading && state.progress === 0);
+  const hasPicture = state.source && !(state.phase === 'loading' && state.progress === 0);
   return (
     <ModalLayer isPage label={file.name} onEscape={player.close} style={styles.screen}>
       {state.source && <VideoSurface ref={player.view} source={state.source} paused={isPaused} {...player.events} />}
@@ -52,7 +52,7 @@ export function FullScreenVideo({ shown }: { readonly shown: FileRecord }) {
         </View>
       )}
       <FullScreenVideoControls player={player} state={state} isPaused={isPaused} isOnline={!!isOnline} />
-      <VideoLoader isLoading={state.isLoading || (state.isBuffering && !isPaused)} />
+      <VideoLoader isLoading={isOnItsWay(state) || (state.isBuffering && !isPaused)} />
     </ModalLayer>
   );
 }

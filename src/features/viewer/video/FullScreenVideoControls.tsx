@@ -8,7 +8,7 @@ import { colors } from '@/components/theme/colors';
 import { t } from '@/i18n/t';
 import { ControlRow, PlayControl } from './controls';
 import { Ground, PlayButton } from './parts';
-import type { Player, PlayerState } from './player';
+import { isOnItsWay, type Player, type PlayerState } from './player';
 import { useFade } from './useFade';
 
 interface ControlsProps {
@@ -20,7 +20,7 @@ interface ControlsProps {
 
 /** Hidden, the controls keep their place and still take touches. */
 export function FullScreenVideoControls({ player, state, isPaused, isOnline }: ControlsProps) {
-  const { opacity, isShown, show, hide } = useFade(isPaused || state.isLoading || state.seekingTo !== undefined);
+  const { opacity, isShown, show, hide } = useFade(isPaused || isOnItsWay(state) || state.seekingTo !== undefined);
   const { top = 0, right = 0, bottom = 0, left = 0 } = useContext(SafeAreaInsetsContext) ?? {};
   const bar = [styles.bar, { paddingLeft: left, paddingRight: right }];
   const closeLabel = t('link-to-close-video-full-screen-a11y');
@@ -28,7 +28,7 @@ export function FullScreenVideoControls({ player, state, isPaused, isOnline }: C
   return (
     <View style={StyleSheet.absoluteFill}>
       <Ground onPress={isShown ? hide : show} />
-      {!state.source && !state.isLoading && <PlayButton onPress={player.onPlay} />}
+      {state.phase === 'idle' && <PlayButton onPress={player.onPlay} />}
       {/* Whoever reaches a control with the keyboard has to see it. */}
       <Animated.View onFocus={show} style={[styles.overlay, { opacity }]}>
         <View>

@@ -25,7 +25,12 @@ import { createSeekFilter } from './seeking';
 
 export interface PlayerState {
   readonly videoEventID: string;
-  /** What the view plays; absent before the start and after the end. */
+  /**
+   * A stream is chosen first, then it loads until it shows a picture. Once its connection may be gone it is stale, and the
+   * next play press loads it anew.
+   */
+  readonly phase: 'idle' | 'choosing' | 'loading' | 'ready' | 'stale';
+  /** What the view plays, from the loading on. */
   readonly source?: PlaybackSource;
   /** Where in the video the source begins. This and all other times are whole seconds. */
   readonly lastSeek: number;
@@ -37,25 +42,23 @@ export interface PlayerState {
   readonly playableDuration: number;
   /** Where the finger holds the seek bar. */
   readonly seekingTo?: number;
-  /** A stream is being chosen, or has not shown its first picture yet. */
-  readonly isLoading: boolean;
   readonly isBuffering: boolean;
-  /** The connection of the source may be gone, so the next play press loads it anew. */
-  readonly isStale: boolean;
   readonly hasTriedAgain: boolean;
 }
 
 const idle = (): PlayerState => ({
   videoEventID: generateCorrelationId(),
+  phase: 'idle',
   lastSeek: 0,
   isDirectUri: false,
   progress: 0,
   playableDuration: 0,
-  isLoading: false,
   isBuffering: false,
-  isStale: false,
   hasTriedAgain: false,
 });
+
+/** There is no picture of it yet. */
+export const isOnItsWay = ({ phase }: PlayerState) => phase === 'choosing' || phase === 'loading';
 
 /** On Android such files end this many seconds early, unless that would be a good part of them. */
 const STOPS_SHORT = /^\.(mkv|mov|mp4)/i;
@@ -107,13 +110,12 @@ export function createPlayer(file: FileRecord) {
     loadingSince = Date.now();
     loadedFrom = box;
     set({
+      phase: 'loading',
       source: { uri, startAt: isWhole ? position : 0 },
       lastSeek: isWhole ? 0 : position,
       progress: position,
       playableDuration: 0,
-      isLoading: true,
       isBuffering: false,
-      isStale: false,
     });
   }
 
@@ -128,7 +130,7 @@ export function createPlayer(file: FileRecord) {
 
   /** A stream that plays well goes on from the address that it has. One that is paused changes it unheard. */
   function followBox() {
-    const isDry = !isPlaying() || state.isLoading || state.isBuffering || state.isStale;
+    const isDry = !isPlaying() || state.phase !== 'ready' || state.isBuffering;
     // A transcoding that has only just been asked for is not worth another.
     if (isDry && hasMoved() && (state.progress > 0 || state.resolution === ORIGINAL)) goOver();
   }
@@ -136,7 +138,7 @@ export function createPlayer(file: FileRecord) {
   function beginTurn() {
     const own = ++turn;
     hasPlayed = false;
-    set({ source: undefined, isLoading: true, isBuffering: false });
+    set({ phase: 'choosing', source: undefined, isBuffering: false });
     return () => turn === own;
   }
 
@@ -174,8 +176,8 @@ export function createPlayer(file: FileRecord) {
 
   function play(preference: Preference = {}) {
     setPlaying(true);
-    if (state.source && state.isStale) load(state.progress, state.resolution);
-    if (state.source || state.isLoading) return;
+    if (state.phase === 'stale') load(state.progress, state.resolution);
+    if (state.phase !== 'idle') return;
     if (file.custom) void playLocalVideo(file.custom, preference);
     else playNetVideo(preference);
   }
@@ -206,16 +208,16 @@ export function createPlayer(file: FileRecord) {
   }
 
   function suspend() {
-    set({ isStale: true, isBuffering: false, isLoading: state.isLoading && !state.source });
+    set({ phase: state.source ? 'stale' : state.phase, isBuffering: false });
     setPlaying(false);
   }
 
   /** That a token has run out over night says nothing about the video, which goes on with the next one. */
   async function untilRenewed() {
     const own = turn;
-    set({ isLoading: true });
+    set({ phase: 'loading' });
     await renewIfExpired();
-    if (own !== turn || state.isStale) return;
+    if (own !== turn || state.phase === 'stale') return;
     if (hasTokenEnded()) suspend();
     else load(state.progress, state.resolution);
   }
@@ -286,9 +288,9 @@ export function createPlayer(file: FileRecord) {
         return end();
       }
       // Until a stream is chosen there is nothing to seek in.
-      if (!state.source && (state.isLoading || !state.resolution)) return;
+      if (!state.source && (state.phase === 'choosing' || !state.resolution)) return;
       const isWithinStored = state.resolution === ORIGINAL && !!state.source;
-      if (!isWithinStored || state.isStale || hasMoved()) load(position, state.resolution);
+      if (!isWithinStored || state.phase === 'stale' || hasMoved()) load(position, state.resolution);
       else {
         view.current?.seek(position);
         set({ progress: position });
@@ -303,7 +305,8 @@ export function createPlayer(file: FileRecord) {
       onLoad() {
         hasPlayed = true;
         lost.forget();
-        set({ isLoading: false });
+        // The app may just have been left.
+        if (state.phase === 'loading') set({ phase: 'ready' });
         log('ON_LOAD', Date.now() - loadingSince);
       },
       onBuffer(isBuffering: boolean) {
@@ -314,7 +317,7 @@ export function createPlayer(file: FileRecord) {
       onEnd: end,
 
       onProgress({ currentTime, playableDuration }: Progress) {
-        if (!state.source || state.isLoading || state.seekingTo !== undefined) return;
+        if (!state.source || state.phase === 'loading' || state.seekingTo !== undefined) return;
         const progress = state.lastSeek + Math.round(currentTime);
         if (isPastEnd(progress)) return end();
         const loaded = state.lastSeek + Math.round(playableDuration);
@@ -325,9 +328,9 @@ export function createPlayer(file: FileRecord) {
       onError(message: string) {
         if (!state.source) return;
         if (hasMoved()) return goOver();
-        if (hasOldToken() && !state.isStale) return void untilRenewed();
+        if (hasOldToken() && state.phase !== 'stale') return void untilRenewed();
         // What has played before can be played, so a failure to go on is the line's. The phone's own copy has none.
-        const wasToGoOn = state.isLoading && hasPlayed && !state.localUri;
+        const wasToGoOn = state.phase === 'loading' && hasPlayed && !state.localUri;
         if (wasToGoOn && isPlaying()) askWhetherGone();
         if (message === VIDEO_STARTED_PLAYBACK_ERROR || wasToGoOn) return suspend();
         if (canPlayOnError()) {
