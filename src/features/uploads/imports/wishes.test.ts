@@ -111,6 +111,18 @@ test.each(WISHES)(
   },
 );
 
+test.each(WISHES.filter(nameOf))('%s is filled though the box has been silent for hours', async (wish) => {
+  const { app, ask, made, expected, library } = await startWishing();
+  await app.controls.addFault({ match: '/sdk/', isSilent: true });
+  await ask(wish);
+  await app.advance(130 * MINUTE);
+  await app.controls.clearFaults();
+  library.createGroup({ ownerId: owner.id, name: nameOf(wish), cTime: Date.now() - 129 * MINUTE });
+  await app.restart();
+  await app.advance(2 * MINUTE);
+  expect(made()).toEqual(expected(wish));
+});
+
 test.each(WISHES)('%s is there once when it was asked for again before the app ended', async (wish) => {
   const { app, ask, made, expected, library } = await startWishing();
   await app.controls.addFault({ ...CREATION, isSilent: true });

@@ -61,35 +61,29 @@ interface Making {
   /** That of the stored wish. */
   readonly key: string;
   readonly name: string;
-  readonly stored: StoredWish;
+  /** As `note` keeps it, also where the phone has no room for that. */
+  stored: StoredWish;
   readonly box: OwnBox;
   readonly isTakenUp: boolean;
   /** That in which the person has asked. The box goes on once they have left. */
   readonly session: Session;
-  /** What looks just the same, and was there before. */
-  readonly others: Set<string>;
-  /** When the box was last asked for it. */
-  sentAt: number;
-  /** Once the box has told it. */
-  id?: string;
-  /** The box has told it by a late answer, and not by what was found on it. */
+  /** The box has told the id by a late answer, and not by what was found on it. */
   isHeard?: boolean;
-  /** The person has been told so, and may ask for it again. */
-  hasFailed?: boolean;
 }
 
 interface Session {
   readonly running: Set<Making>;
-  readonly lastByName: Map<string, Making>;
   /** The ids of what the box has made since the app has started. */
   readonly made: Set<string>;
 }
 
-const session = memory<Session>(() => ({ running: new Set(), lastByName: new Map(), made: new Set() }));
+const session = memory<Session>(() => ({ running: new Set(), made: new Set() }));
 
 /** Until an album is filled, it looks like an empty one that was left behind. */
 export const isBeingMade = (album: Pick<FileGroupRecord, 'id'> & { readonly name?: string }) =>
-  [...session.current.running].some(({ id, name }) => (id ? id === album.id : name === album.name));
+  [...session.current.running].some(({ stored: { groupId }, name }) =>
+    groupId ? groupId === album.id : name === album.name,
+  );
 
 /** How long after it was asked the box may still make something. */
 const LATEST = 3_600_000;
@@ -99,27 +93,23 @@ const CLOCKS = 24 * LATEST;
 /** What seems to be made twice may be another phone's, whose first picture is on its way. */
 const PATIENCE = 60_000;
 
-const note = ({ key, box }: Making, change: (wish: StoredWish) => StoredWish | undefined) =>
-  wishes.change(box.userId, (wish, id) => (id === key ? change(wish) : wish));
+function note(making: Making, changes: Partial<StoredWish>) {
+  making.stored = { ...making.stored, ...changes };
+  wishes.change(making.box.userId, (wish, id) => (id === making.key ? { ...wish, ...changes } : wish));
+}
 
-function mayBe({ session: { made }, others, sentAt }: Making, { id, cTime = '' }: Group) {
+const forget = ({ key, box }: Making) => wishes.change(box.userId, (wish, id) => (id === key ? undefined : wish));
+
+function mayBe({ session: { made }, stored }: Making, { id, cTime = '' }: Group) {
+  const { askedAt, sentAt = askedAt, others = [] } = stored;
   // After a while what another phone has begun since would be mistaken for it.
   const span = Date.now() - sentAt < LATEST ? CLOCKS : LATEST;
-  return !made.has(id) && !others.has(id) && Math.abs(Date.parse(cTime) - sentAt) < span;
+  return !made.has(id) && !others.includes(id) && Math.abs(Date.parse(cTime) - sentAt) < span;
 }
-
-function setAside(making: Making, ids: readonly string[]) {
-  for (const id of ids) making.others.add(id);
-  note(making, (wish) => ({ ...wish, others: [...making.others] }));
-}
-
-/** The person has asked for the same again since. */
-const isReplaced = (making: Making) =>
-  !!making.stored.isReplaced || making.session.lastByName.get(making.name) !== making;
 
 function isLaterOneDue(making: Making) {
   const running = [...making.session.running];
-  return running.slice(running.indexOf(making) + 1).some((later) => !later.id);
+  return running.slice(running.indexOf(making) + 1).some(({ stored }) => !stored.groupId);
 }
 
 /** The ways to have the box make it, and to learn of that. */
@@ -152,14 +142,22 @@ function* findLater(making: Making, ways: Ways, denials: number) {
 }
 
 function* make(making: Making, ways: Ways) {
-  making.sentAt = Date.now();
-  note(making, (wish) => ({ ...wish, sentAt: making.sentAt }));
+  note(making, { sentAt: Date.now() });
   const id = yield* making.stored.uploadFolder ? preparing(ways.create)() : ways.create();
-  making.hasFailed = !id;
   if (id !== undefined) return id;
   // The person knows that it has failed, and may ask for it again.
-  if (making.box.isHere()) note(making, (wish) => ({ ...wish, hasFailed: true, isReplaced: isReplaced(making) }));
+  if (making.box.isHere()) note(making, { hasFailed: true });
   return yield* findLater(making, ways, DENIALS.afterFailure);
+}
+
+/** The box may have made what an earlier run of the app has asked for. What the person knows to have failed is not made anew. */
+function* findOrMake(making: Making, ways: Ways) {
+  if (making.isTakenUp) {
+    const { hasFailed } = making.stored;
+    const id = yield* findLater(making, ways, hasFailed ? DENIALS.afterFailure : DENIALS.atStart);
+    if (id !== false || hasFailed) return id;
+  }
+  return yield* make(making, ways);
 }
 
 /** The person is to have it once. */
@@ -171,20 +169,19 @@ function* takeBack({ box, isHeard, session: { made } }: Making, id: string) {
 }
 
 function* obtain(making: Making, ways: Ways) {
-  let id: Found = making.id ?? false;
-  if (!id && making.isTakenUp)
-    id = yield* findLater(making, ways, making.hasFailed ? DENIALS.afterFailure : DENIALS.atStart);
+  if (making.stored.groupId) return making.stored.groupId;
+  const id = yield* findOrMake(making, ways);
   // The next start asks again.
   if (id === undefined) return undefined;
-  if (!id && !making.hasFailed) id = yield* make(making, ways);
-  if (id && making.hasFailed && isReplaced(making)) {
-    yield* takeBack(making, id);
-    id = false;
+  const { hasFailed, isReplaced } = making.stored;
+  if (id && !(hasFailed && isReplaced)) {
+    making.session.made.add(id);
+    note(making, { groupId: id });
+    return id;
   }
-  if (id) making.session.made.add(id);
-  making.id = id || undefined;
-  note(making, (wish) => (id ? { ...wish, groupId: id } : undefined));
-  return id;
+  if (id) yield* takeBack(making, id);
+  forget(making);
+  return false;
 }
 
 /** The keys of the stored wishes that this run of the app sees to. */
@@ -198,31 +195,19 @@ function* grant<Asked extends ActionRecord>(
   isTakenUp = false,
 ) {
   const box = yield* getOwnBox();
-  const { running, lastByName } = session.current;
-  const making: Making = {
-    key,
-    name: nameOf(stored.action),
-    stored,
-    box,
-    isTakenUp,
-    session: session.current,
-    others: new Set(stored.others),
-    sentAt: stored.sentAt ?? stored.askedAt,
-    id: stored.groupId,
-    hasFailed: stored.hasFailed,
-  };
+  const { running } = session.current;
+  const making: Making = { key, name: nameOf(stored.action), stored, box, isTakenUp, session: session.current };
   const end = () => void running.delete(making);
 
   underWay.add(key);
   running.add(making);
-  lastByName.set(making.name, making);
   try {
     yield* fulfil({
       ...stored,
       box,
       isTakenUp,
       obtain: (create, find, hear = async () => undefined) => obtain(making, { create, find, hear }),
-      setAside: (ids) => setAside(making, ids),
+      setAside: (ids) => note(making, { others: [...(making.stored.others ?? []), ...ids] }),
       mayBe: (group) => mayBe(making, group),
       end,
     });
@@ -241,15 +226,17 @@ export function granting<const Type extends string>(type: Type, kind: Kind<Carri
   return every(type, function* (action) {
     const { hasLeft } = yield* race({ isKnown: call(untilBoxIsKnown), hasLeft: take(RESETS) });
     if (hasLeft) return;
-    const isSameMaking = ({ name, hasFailed }: Making) => name === kind.nameOf(action) && !hasFailed;
-    if (kind.isUnseen && [...session.current.running].some(isSameMaking)) return;
+    const isSame = (old: StoredWish) =>
+      old.action.type === type && kind.nameOf(old.action as never) === kind.nameOf(action);
+    const same = [...session.current.running].filter(({ stored }) => isSame(stored));
+    if (kind.isUnseen && same.some(({ stored }) => !stored.hasFailed)) return;
     const key = `${Date.now()}-${count++}`;
     const [userId = '', deviceId = ''] = [yield* select(getUserId), yield* select(getCurrentDeviceID)];
     const uploadFolder = kind.isOfPhone(action) ? yield* select(getFolderForGroups) : undefined;
     const wish = { action, deviceId, askedAt: Date.now(), uploadFolder };
-    const isSame = (old: StoredWish) =>
-      old.action.type === type && kind.nameOf(old.action as never) === kind.nameOf(action);
-    wishes.change(userId, (old) => (old.hasFailed && isSame(old) ? { ...old, isReplaced: true } : old));
+    for (const making of same) note(making, { isReplaced: true });
+    // An earlier run of the app may have left others.
+    wishes.change(userId, (old) => (isSame(old) ? { ...old, isReplaced: true } : old));
     wishes.keep(userId, key, wish);
     yield* grant(kind, key, wish);
   });
