@@ -12,7 +12,7 @@ import { SentElsewhere } from './held';
 import { findMissing, type MissingItem } from './library';
 import type { Flags, Progress } from './progress';
 import { createRoom } from './room';
-import type { Destination, StoredBackup } from './stored';
+import type { Destination, Ledger, StoredBackup } from './stored';
 
 /** The pauses after the failures of one item. After the last it waits for the next run. */
 const PAUSES = [2000, 5000];
@@ -54,6 +54,8 @@ export interface Run {
   onStored(deviceId: string): void;
 }
 
+type Folder = ReturnType<typeof folderIn>;
+
 const statusOf = (failure: unknown) => (failure instanceof Refusal ? failure.status : undefined);
 const isHopeless = (failure: unknown) => [TooLarge, Unreadable, OnlyInCloud].some((kind) => failure instanceof kind);
 
@@ -67,8 +69,6 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
   let photos: MissingItem[] = [];
   let films: MissingItem[] = [];
   const countWaiting = () => photos.length + films.length;
-  let areFilmsArranged = false;
-  let triedFilms: Readonly<Record<string, number>> = {};
   /** The ids of all that the phone's library has held. */
   const known = new Set<string>();
   /** When the library was last looked through, and how many changes there had been by then. */
@@ -137,15 +137,6 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
     (item.isVideo ? films : photos).push(item);
   }
 
-  async function next() {
-    // No photo waits until the box has told of each film.
-    if (photos.length === 0 && films.length > 0 && !areFilmsArranged) {
-      areFilmsArranged = true;
-      films = await filmsInOrder(films, { box: await reach(), destination, jobs, room, triedFilms, goOn });
-    }
-    return photos.shift() ?? films.shift();
-  }
-
   /** There may be room for one of the others. */
   async function putOffForRoom(item: MissingItem, box: Box, failure: unknown) {
     const isFull = await room.isFullAfter({ item, fileId: keyOf(destination, item), failure }, box);
@@ -162,7 +153,7 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
     if (status !== 404) await rest(pause, signal);
   }
 
-  async function store(item: MissingItem, folder: ReturnType<typeof folderIn>) {
+  async function store(item: MissingItem, folder: Folder) {
     const box = await reach();
     run.onSending(item);
     try {
@@ -209,6 +200,27 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
     lineUp(found);
   }
 
+  async function sendPhotos(folder: Folder) {
+    for (let photo = photos.shift(); photo; photo = photos.shift()) {
+      await waitForTurn();
+      await store(photo, folder);
+      // New photos overtake the films anyway.
+      if (photos.length > 0 && isLookDue()) await takeInNew();
+    }
+  }
+
+  /** No photo waits until the box has told of each film. */
+  async function sendFilms(folder: Folder, ledger: Ledger) {
+    if (films.length === 0) return;
+    const [box, triedFilms] = [await reach(), await ledger.triedFilms()];
+    films = await filmsInOrder(films, { box, destination, jobs, room, triedFilms, goOn });
+    for (let film = films.shift(); film; film = films.shift()) {
+      await waitForTurn();
+      await ledger.noteTried(film.id);
+      await store(film, folder);
+    }
+  }
+
   async function work() {
     const rootId = await findRoot().catch(async (failure) => {
       // In a root that is lost, no item can be called backed up.
@@ -222,7 +234,6 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
     await scan(ledger.readAll());
     lineUp([...left]);
     await room.recall();
-    triedFilms = await ledger.triedFilms();
     const totals = await ledger.totals();
     goOn();
     progress.resume(totals);
@@ -231,14 +242,9 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
     if (countWaiting() > 0 && !run.overtakesFilms) await ledger.keepTotals(progress.totals());
     const folder = folderIn(destination, ledger, countWaiting() > FEW, await ledger.lastThrough());
 
-    for (let item = await next(); item; item = await next()) {
-      await waitForTurn();
-      if (item.isVideo) await ledger.noteTried(item.id);
-      await store(item, folder);
-      // New photos overtake the films anyway.
-      if (photos.length > 0 && isLookDue()) await takeInNew();
-    }
+    await sendPhotos(folder);
     if (run.overtakesFilms) return;
+    await sendFilms(folder, ledger);
     await ledger.forgetTotals();
     await ledger.forgetTried();
     await ledger.noteThrough(begunAt);
