@@ -112,17 +112,16 @@ function* getNewTokenOnUnauthorized() {
   yield* getNewToken(yield* select(getRefreshToken), 'getNewTokenOnUnauthorized');
 }
 
-/**
- * Leaves a failing service alone. A phone without a network has asked nobody, and asks as soon as it has one again. Where no
- * reply came at all, the network may carry nothing yet, and the next one may do.
- */
+/** A phone without a network has asked nobody, and asks as soon as it has one again. */
 function* restAfter(failure: unknown, refreshToken?: string) {
-  const hasReachedNobody = statusOf(failure) === undefined;
-  const isWakingUp = hasReachedNobody && isRecent(networkWokeAt, UNTIL_AWAKE);
-  const networkEnds = hasReachedNobody ? take(accepts(connectivityChanged)) : call(untilConnected, false);
   resting = refreshToken;
   try {
-    yield* race([delay(isWakingUp ? WHILE_WAKING : REST), networkEnds]);
+    if (statusOf(failure) !== undefined) yield* race([delay(REST), call(untilConnected, false)]);
+    else {
+      // No reply came at all: the network may carry nothing yet, and the next one may do.
+      const pause = isRecent(networkWokeAt, UNTIL_AWAKE) ? WHILE_WAKING : REST;
+      yield* race([delay(pause), take(accepts(connectivityChanged))]);
+    }
   } finally {
     resting = undefined;
   }
