@@ -162,19 +162,8 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
     return box && { box, jobs, signal, isLeftOver: order[0] < openedAt };
   }
 
-  /** Yields whether the job's turn is over. */
-  async function attempt(job: Job, signal: AbortSignal): Promise<boolean> {
-    if (job.state === 'open') {
-      const way = await wayOf(job, signal);
-      // No earlier: a phone that is held awake for a moment, again and again while a job waits, never falls asleep.
-      return !!way && attempt(await system.whileAwake(() => deliver(job, way)), signal);
-    }
-    if (job.state === 'done') {
-      await discardCopy(job);
-      tell(job, { type: EVENT.COMPLETE, remoteFileId: job.remoteId });
-      return true;
-    }
-    // It is dropped, and may have left an unfinished file on the box.
+  /** Yields whether the turn of a dropped job is over, which may have left an unfinished file on the box. */
+  async function clearAway(job: Job, signal: AbortSignal) {
     let isForbidden = false;
     if ((job.asked && !job.isWhole) || job.movingHalf) {
       const way = await wayOf(job, signal);
@@ -190,6 +179,21 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
     // Whoever may only look at the place for now may be let in again, and the next starts try once more.
     if (!isForbidden || isOutdated(job)) await jobs.forget(job.file.fileId);
     return true;
+  }
+
+  async function finish(job: Job) {
+    await discardCopy(job);
+    tell(job, { type: EVENT.COMPLETE, remoteFileId: job.remoteId });
+    return true;
+  }
+
+  /** Yields whether the job's turn is over. */
+  async function attempt(job: Job, signal: AbortSignal) {
+    if (job.state === 'dropped') return clearAway(job, signal);
+    if (job.state === 'done') return finish(job);
+    const way = await wayOf(job, signal);
+    // No earlier: a phone that is held awake for a moment, again and again while a job waits, never falls asleep.
+    return !!way && finish(await system.whileAwake(() => deliver(job, way)));
   }
 
   /** Puts the job off, or yields its outcome if it is not to be tried again. */
