@@ -202,17 +202,20 @@ test('what others add shows while a film that the person has deleted is still be
   expect([timeline(app)?.includes('Cake.jpg'), app.phone.downloads.length]).toEqual([true, 0]);
 });
 
-test('what others add shows while the box is at work for minutes on a folder that the person has deleted', async () => {
-  const { app, names, idOf } = await start();
-  await app.controls.addItem({ kind: 'photo', folder: 'Recipes', name: 'Pie.jpg' });
-  await app.controls.addFault({ match: '/sdk/v2/files/', method: 'DELETE', isPart: true, delayMs: 5 * PERIOD });
-  await app.dispatch(app.actions.files.onDeleteSelected(await idOf('Recipes')));
-  await app.controls.addItem({ kind: 'photo', name: 'Cake.jpg' });
-  await app.advance(PERIOD);
-  expect(timeline(app)).toContain('Cake.jpg');
-  await app.advance(5 * PERIOD);
-  expect([names()?.includes('Recipes'), timeline(app)?.includes('Pie.jpg')]).toEqual([false, false]);
-});
+test.each(['Recipes', 'Recipes/Pie.jpg'])(
+  'what others add shows while the box is at work for minutes on %s, which the person has deleted',
+  async (doomed) => {
+    const { app, names, idOf } = await start();
+    await app.controls.addItem({ kind: 'photo', folder: 'Recipes', name: 'Pie.jpg' });
+    await app.controls.addFault({ match: '/sdk/v2/files/', method: 'DELETE', isPart: true, delayMs: 5 * PERIOD });
+    await app.dispatch(app.actions.files.onDeleteSelected(await idOf(doomed)));
+    await app.controls.addItem({ kind: 'photo', name: 'Cake.jpg' });
+    await app.advance(PERIOD);
+    expect(timeline(app)).toContain('Cake.jpg');
+    await app.advance(5 * PERIOD);
+    expect([names()?.includes('Recipes'), timeline(app)?.includes('Pie.jpg')]).toEqual([doomed !== 'Recipes', false]);
+  },
+);
 
 test('a film that the person has deleted does not come back while it is still being saved to the phone', async () => {
   const { app } = await start();

@@ -2,7 +2,6 @@
 // undo it.
 import { take } from 'typed-redux-saga';
 import { DELETING } from '@/features/files/state/files';
-import { isLasting } from '@/features/files/workflows/deletion';
 import type { ActionRecord } from '@/store/actions/action';
 import { started } from '@/store/requests/outcomes';
 import { underWay } from '@/store/requests/phases';
@@ -11,6 +10,7 @@ import { FILES } from '@/store/types/content/files';
 import { INTERACTIONS } from '@/store/types/content/interactions';
 import { accepts } from '@/store/workflows/watch';
 
+const isDeletion = accepts(started({ activity: DELETING }));
 const changesByActivity = accepts(started({ activity: [DELETING, FILES.RENAME, FILES.MOVE_FILES] }));
 const TALKING: readonly string[] = [
   INTERACTIONS.SET_FILE_DESCRIPTION,
@@ -26,5 +26,9 @@ export function* noteOwnChanges(own: ActionRecord[]) {
   while (true) own.push(yield* take<ActionRecord>(changesFiles));
 }
 
-/** Whether news of before could undo any of them. */
-export const canUndoAny = (own: readonly ActionRecord[]) => own.some((change) => !isLasting(change));
+/**
+ * Whether news of before could undo any of them. What is being deleted stays marked until the box has answered, which may take
+ * minutes, so no news can bring it back.
+ */
+export const canUndoAny = (own: readonly ActionRecord[]) =>
+  own.some((change) => !(isDeletion(change) && underWay.has(change)));

@@ -105,22 +105,6 @@ export function* sendDeleteAnalytics(ids: readonly string[], known: readonly str
 }
 
 /**
- * By the ids that they name: the deletions that may take minutes, as a film has to reach the phone first, or as the box is
- * at work on a folder of thousands of files. What they name stays marked until then, so no news can bring it back.
- */
-const lasting = new Set<unknown>();
-export const isLasting = ({ meta }: ActionRecord) => lasting.has((meta as RequestMeta).ids);
-
-async function lastingThrough<Result>(ids: readonly string[], work: () => Promise<Result>): Promise<Result> {
-  lasting.add(ids);
-  try {
-    return await work();
-  } finally {
-    lasting.delete(ids);
-  }
-}
-
-/**
  * What has to come first belongs to the request, so that the items count as being deleted from the press on: a film that
  * is being saved to the phone reaches it, and the box tells whether its clean-up still moves photos out of a backup folder,
  * which takes hours.
@@ -137,11 +121,9 @@ function getDeletion(state: RootState) {
 
   return async (ids: readonly string[], msgid: string) => {
     const hasBackupFolder = ids.some((id) => isBackupFolder(records.get(id)?.name));
-    const hasFolder = ids.some((id) => isFolder(records.get(id)?.mimeType));
-    await lastingThrough(ids, () => untilSaved(withDescendants(state, ids)));
+    await untilSaved(withDescendants(state, ids));
     if (hasBackupFolder && (await isCleaningUp())) throw new Error('The box still moves photos out of it');
-    const send = () => deleteFiles(ids, msgid);
-    return hasFolder ? lastingThrough(ids, send) : send();
+    return deleteFiles(ids, msgid);
   };
 }
 
