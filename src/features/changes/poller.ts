@@ -1,7 +1,7 @@
 // Asks the box what has changed, for as long as the app is in front. Every answer starts the wait for the next question.
 
 import { buffers, eventChannel, type Task } from 'redux-saga';
-import { call, cancel, cancelled, delay, put, race, select, spawn, take } from 'typed-redux-saga';
+import { call, cancel, cancelled, delay, put, race, type SagaGenerator, select, spawn, take } from 'typed-redux-saga';
 import { isAndroid } from '@/config/checks';
 import { CONNECTION, DELTA_CHANGES_DELAY, DELTA_CHANGES_DELAY_30S, LOGGED_OUT } from '@/config/constants';
 import { sceneKeys } from '@/config/sceneKeys';
@@ -32,7 +32,7 @@ import { REQUEST } from '@/store/types/app/requests';
 import { SESSION } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
 import { UI } from '@/store/types/app/ui';
-import { every, guarded, isTaskRunning, latest, untilReset, type Workflow } from '@/store/workflows/watch';
+import { every, guarded, isTaskRunning, latest, untilReset } from '@/store/workflows/watch';
 import { applyNews, followUpOnShareTab } from './applying';
 import { listsWatchers, refreshLists } from './lists';
 import { newsOf } from './news';
@@ -127,12 +127,12 @@ function* bringBackTabBar() {
  * A list that was asked for before the news came may lack them, and would undo them. One that is asked for later has them.
  * When the poll is stopped before the page is applied, the cursor goes back so that the page comes again.
  */
-function* applyWhenStill(apply: Workflow, cursorBefore = '') {
+function* applyWhenStill<Result>(apply: () => SagaGenerator<Result>, cursorBefore = '') {
   const older = [...underWay].filter(startsList);
   try {
     while (older.some((list) => underWay.has(list))) yield* delay(LIST_STEP);
     while (yield* select(mustHoldStill)) yield* delay(HOLD_STEP);
-    yield* call(apply);
+    return yield* call(apply);
   } finally {
     // A sign-out or a switch of box has dropped the cursor, and the old one must not come back.
     const isKept = (yield* cancelled()) && (yield* select(selectors.getDeltaChangesToken));
@@ -160,7 +160,7 @@ interface Question {
   readonly own: readonly ActionRecord[];
 }
 
-/** Applies what a page tells. Where it could undo one of the person's own changes, it is to come again instead. */
+/** Applies what a page tells. Yields whether it is to come again instead, as it could undo one of the person's own changes. */
 function* takeNews(entries: readonly ChangeRecord[], { cursor, known, own }: Question) {
   const news = yield* select(newsOf, entries);
   for (const each of news.urgent) yield* put(each);
@@ -169,11 +169,14 @@ function* takeNews(entries: readonly ChangeRecord[], { cursor, known, own }: Que
   // What is loaded may have changed by then, and with it what is new. The person may also have given a like.
   const apply = function* () {
     // The box is asked once more, as only it knows what has become of them.
-    if (canUndoAny(own)) return yield* put(changes.onRestorePageToken(cursor ?? ''));
-    yield* applyNews(yield* select(newsOf, entries.map(withOwn)));
+    const isGivenUp = canUndoAny(own);
+    if (isGivenUp) yield* put(changes.onRestorePageToken(cursor ?? ''));
+    else yield* applyNews(yield* select(newsOf, entries.map(withOwn)));
+    return isGivenUp;
   };
-  yield* call(applyWhenStill, apply, cursor);
+  const isGivenUp = yield* applyWhenStill(apply, cursor);
   if (getCurrentScene() === sceneKeys.shareTab) yield* followUpOnShareTab(news, entries);
+  return isGivenUp;
 }
 
 /** The result is how many changes to ask for next, or 0 where that would not help. */
@@ -205,11 +208,10 @@ function* takePage(own: readonly ActionRecord[], most: number) {
   const hasGap = wasBehind || (isLate && !!(yield* select(selectors.getMediaFiles)));
   const page = outcome.payload.changes;
   const entries = page.filter((entry): entry is ChangeRecord => !!entry);
-  if (entries.length > 0) yield* takeNews(entries, { cursor, known, own });
+  const isGivenUp = entries.length > 0 && (yield* takeNews(entries, { cursor, known, own }));
   if (hasGap) yield* call(applyWhenStill, refreshLists, cursor);
   yield* bringBackTabBar();
 
-  const isGivenUp = entries.length > 0 && canUndoAny(own);
   // It comes again at once, unless the box has yet to answer the change.
   if (isGivenUp) return own.some((change) => underWay.has(change)) ? 0 : most;
   // A cursor that stands still would bring the same page for ever.
