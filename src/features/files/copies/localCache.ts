@@ -41,8 +41,8 @@ export function downloadFileToLocalCache(
 export const saveFileLocalFileToCameraRoll = (path: string, name: string) => photoLibrary.saveToCameraRoll(path, name);
 
 /** Does not wait, and never fails. */
-export function deleteLocalCachedFile(path?: string) {
-  if (path) files.remove(path).catch(() => {});
+export function deleteLocalCachedFile(path: string) {
+  files.remove(path).catch(() => {});
 }
 
 /** For a moment the phone holds the file twice: as the download, and in its library. `promised` is the room of others. */

@@ -62,45 +62,55 @@ function* hasRoomFor(size: number) {
   return yield* call(checkFreeSpaceOnDeviceAndCompare, size, promised);
 }
 
+/** Yields whether the file is in the phone's library. */
+function* bringToPhone(file: FileRecord, save: Save) {
+  const { name, extension = '', size = 0 } = file;
+  if (!(yield* hasRoomFor(size))) {
+    yield* put(detailView.onSaveToCameraRollError());
+    return false;
+  }
+  save.bytes = 2 * size;
+  yield* put(detailView.onSaveToCameraRollStarted());
+  const asker = yield* select(getSessionId);
+  yield* call(renewIfExpired);
+  // What one person asked for is not fetched with the token of the next.
+  if ((yield* select(getSessionId)) !== asker) return false;
+
+  const source = { uri: (yield* select(getContentOf))(file).whole() };
+  const copy = `${directory()}/${temporaryName(file)}`;
+  const log = startSumo(source, {
+    method: 'GET',
+    operation: 'saveToCameraRoll',
+    headers: { msgid: 'SAVE_TO_CAMERA_ROLL' },
+  });
+  localyticsEventTagWithPayload(EVENT.notification_save_to_camera_roll, { type: extension, size: String(size) });
+  try {
+    yield* call(downloadFileToLocalCache, source, copy, size, (received: number) => {
+      save.bytes = 2 * size - received;
+    });
+    yield* call(saveFileLocalFileToCameraRoll, copy, name);
+    yield* put(detailView.onSaveToCameraRollSuccess());
+    return true;
+  } finally {
+    deleteLocalCachedFile(copy);
+    log.endSumo();
+  }
+}
+
 function* saveToCameraRoll({ payload: file }: ReturnType<typeof detailView.onSaveToCameraRoll>) {
-  const { id, name, extension = '', size = 0 } = file;
+  const { id } = file;
   // Of a long save little shows, so somebody may ask for it again. They still want the film on their phone once.
   if ([...saves].some((underWay) => underWay.id === id)) return yield* put(detailView.onSaveToCameraRollStarted());
   const save: Save = { id, bytes: 0, listeners: new Set() };
   saves.add(save);
   let isSaved = false;
-  let copy: string | undefined;
-  let log: ReturnType<typeof startSumo> | undefined;
   try {
-    if (!(yield* hasRoomFor(size))) return yield* put(detailView.onSaveToCameraRollError());
-    copy = `${directory()}/${temporaryName(file)}`;
-    save.bytes = 2 * size;
-    yield* put(detailView.onSaveToCameraRollStarted());
-    const asker = yield* select(getSessionId);
-    yield* call(renewIfExpired);
-    // What one person asked for is not fetched with the token of the next.
-    if ((yield* select(getSessionId)) !== asker) return;
-    const source = { uri: (yield* select(getContentOf))(file).whole() };
-    log = startSumo(source, {
-      method: 'GET',
-      operation: 'saveToCameraRoll',
-      headers: { msgid: 'SAVE_TO_CAMERA_ROLL' },
-    });
-    localyticsEventTagWithPayload(EVENT.notification_save_to_camera_roll, { type: extension, size: String(size) });
-
-    yield* call(downloadFileToLocalCache, source, copy, size, (received: number) => {
-      save.bytes = 2 * size - received;
-    });
-    yield* call(saveFileLocalFileToCameraRoll, copy, name);
-    isSaved = true;
-    yield* put(detailView.onSaveToCameraRollSuccess());
+    isSaved = yield* bringToPhone(file, save);
   } catch (failure) {
     yield* put(detailView.onSaveToCameraRollError(failure));
   } finally {
     saves.delete(save);
     for (const tell of save.listeners) tell(isSaved);
-    deleteLocalCachedFile(copy);
-    log?.endSumo();
   }
 }
 
