@@ -54,8 +54,12 @@ import { pingDeviceReboot, readBootState } from '../../device/power';
 
 const byItself = (loading: ActionRecord) => ({ ...loading, meta: { isByItself: true } });
 
+/** What asks anew for a list, if that is missing. */
+type Wish = ActionRecord | false | null | undefined;
+const due = (...wishes: readonly Wish[]) => wishes.filter((wish) => !!wish);
+
 /** By the page on show, what asks anew for what did not come to it. */
-const ON_SHOW: Partial<Record<SceneKey, (state: RootState) => ActionRecord | false>> = {
+const ON_SHOW: Partial<Record<SceneKey, (state: RootState) => Wish>> = {
   albumShare: (state) => getIsInitializeFailed(state) && byItself(albumShare.onAlbumShareInit()),
   apps: (state) => getHasAppsListingFailed(state) && appsActions.onGetAppCatalog(),
   copyFromUSB: (state) => getHasUsbListingFailed(state) && usb.onLoadUsbFiles(),
@@ -71,37 +75,32 @@ const ON_SHOW: Partial<Record<SceneKey, (state: RootState) => ActionRecord | fal
 const lacksSuggestions = (state: RootState) =>
   getSearchActiveState(state) && (getTagGroupsRequestErrored(state) || getLocationGroupsRequestErrored(state));
 
-/** What the open tag or place holds. */
-const getFailedOfGroup = (state: RootState): readonly ActionRecord[] => [
-  ...(getAlbumsByGroupRequestErrored(state) ? [search.onRefreshAlbumsFromGroup()] : []),
-  ...(getFilesByGroupRequestErrored(state) ? [search.onRefreshFilesFromGroup()] : []),
-];
-
 /** What asks anew for those that a sign-in, or the return of the box, does not read by itself. */
 function getFailedLists(state: RootState): readonly ActionRecord[] {
   const scene = getSceneBeneathLock();
-  const onShow = ON_SHOW[scene]?.(state);
   const lacksAlbums = scene === sceneKeys.albumsTab && !getAllAlbums(state);
   const albumFailures = [getAlbumsDataLoadingErrored, getAlbumFilesErrored, getMoreAlbumFilesErrored];
   const lacksOpenAlbum = albumFailures.some((hasFailed) => hasFailed(state));
-  return [
-    ...(lacksAlbums || getAlbumsRequestErrored(state) ? [media.onMediaRefreshAlbums()] : []),
-    ...(lacksOpenAlbum ? [albums.onRefreshAlbumData()] : []),
+  return due(
+    (lacksAlbums || getAlbumsRequestErrored(state)) && media.onMediaRefreshAlbums(),
+    lacksOpenAlbum && albums.onRefreshAlbumData(),
     ...getFailedListings(state),
-    ...getFailedOfGroup(state),
-    ...(onShow ? [onShow] : []),
-  ];
+    // What the open tag or place holds.
+    getAlbumsByGroupRequestErrored(state) && search.onRefreshAlbumsFromGroup(),
+    getFilesByGroupRequestErrored(state) && search.onRefreshFilesFromGroup(),
+    ON_SHOW[scene]?.(state),
+  );
 }
 
 /** What asks for each of them anew. */
 function getMissingLists(state: RootState): readonly ActionRecord[] {
   const lacksFeed = IS_ULO && (['loading', 'errored'].includes(getFeedContent(state)) || getFamilyTabErrored(state));
-  return [
+  return due(
     ...getFailedMediaPages(state),
-    ...(lacksFeed ? [familyTab.onRefreshFamilyTab({})] : []),
-    ...(lacksSuggestions(state) ? [search.onRefreshSuggestions()] : []),
+    lacksFeed && familyTab.onRefreshFamilyTab({}),
+    lacksSuggestions(state) && search.onRefreshSuggestions(),
     ...getFailedLists(state),
-  ];
+  );
 }
 
 const reading = (getLists: typeof getMissingLists) =>
