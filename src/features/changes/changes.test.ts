@@ -277,6 +277,20 @@ test('a page is held during a selection, and comes again when the app was left m
   expect(names()).toContain('Note.txt');
 });
 
+test('a page that is held on the share tab leads to no more questions once the person signs out', async () => {
+  const { app } = await start();
+  await app.settle(() => app.nav.navToScene('shareTab'));
+  const body = { changes: [{ fileGroupPermID: 'taken' }], pageToken: app.state.changes.pageToken };
+  await app.controls.addFault({ match: FEED, status: 200, body, delayMs: 4000, times: 1 });
+  await app.advance(PERIOD);
+  await app.dispatch(app.actions.ui.onSelectButtonPressed());
+  await app.advance(5000);
+  const before = app.told.length;
+  await app.dispatch(app.actions.session.onLogout());
+  await app.advance(PERIOD);
+  expect(app.told.slice(before).filter(({ type }) => type === 'REQUEST_STARTED')).toEqual([]);
+});
+
 test('what others add shows soon after a selection in which the person deletes a photo', async () => {
   const { app, open, idOf } = await start({ edition: 'ulo' });
   await app.controls.addItem({ kind: 'photo', folder: 'Recipes', name: 'Cake.jpg' });

@@ -174,7 +174,8 @@ function* takeNews(entries: readonly ChangeRecord[], { cursor, known, own }: Que
     else yield* applyNews(yield* select(newsOf, entries.map(withOwn)));
     return isGivenUp;
   };
-  const isGivenUp = yield* applyWhenStill(apply, cursor);
+  // In a task of its own: a poll that is stopped would otherwise go on after the `finally`.
+  const isGivenUp = yield* call(() => applyWhenStill(apply, cursor));
   if (getCurrentScene() === sceneKeys.shareTab) yield* followUpOnShareTab(news, entries);
   return isGivenUp;
 }
