@@ -217,6 +217,22 @@ test.each(['Recipes', 'Recipes/Pie.jpg'])(
   },
 );
 
+test('of two photos that the person deletes, only the one that the box still has comes back when the line breaks off', async () => {
+  const { app, open, idOf } = await start();
+  for (const name of ['Cake.jpg', 'Pie.jpg']) await app.controls.addItem({ kind: 'photo', folder: 'Recipes', name });
+  await open('Recipes');
+  await app.advance(PERIOD);
+  const before = timeline(app);
+  const [cake, pie] = [await idOf('Recipes/Cake.jpg'), await idOf('Recipes/Pie.jpg')];
+  await app.controls.addFault({ match: '/batch', isSilent: true });
+  await app.dispatch(app.actions.files.onDeleteMultipleSelected([cake, pie]));
+  await app.controls.deleteItem({ item: cake });
+  await app.advance(PERIOD);
+  await app.controls.setNetwork({ type: 'none' });
+  await app.advance(5 * PERIOD);
+  expect(timeline(app)).toEqual(before?.filter((name) => name !== 'Cake.jpg'));
+});
+
 test('a film that the person has deleted does not come back while it is still being saved to the phone', async () => {
   const { app } = await start();
   const film = app.state.media.files?.[0] as FileRecord;

@@ -157,8 +157,11 @@ function* onDeleteFiles({ payload }: { readonly payload: Deletion }) {
   if (wasCancelled(outcome)) return;
 
   const statuses = hasSucceeded(outcome) ? outcome.payload.results.map(({ _status }) => _status) : [];
-  const gone = ids.filter((_, part) => isGone(statuses[part]));
-  const kept = ids.filter((_, part) => !isGone(statuses[part]));
+  // The change feed tells only once that something is gone, and may have done so before the box failed to answer.
+  const left = yield* select(getFiles);
+  const hasGone = (id: string, part: number) => isGone(statuses[part]) || (records.has(id) && !left.has(id));
+  const gone = ids.filter(hasGone);
+  const kept = ids.filter((id, part) => !hasGone(id, part));
   if (gone.length > 0) yield* tellDeleted({ payload: outcome.payload, meta: { ...meta, ids: gone } });
   if (kept.length === 0) return;
 
