@@ -97,6 +97,17 @@ test('the list that ends the wait for an approval is stored before the photos ar
   expect(app.select(getMediaFiles)).toBeDefined();
 });
 
+test('an owner with an agreement is not asked for a moment because a second list of boxes comes while the registry is slow', async () => {
+  const app = await startApp({ person: null, isFirstRun: true });
+  await app.controls.addFault({ match: 'agreement', delayMs: 3000 });
+  await app.signIn(owner);
+  await app.advance(1500);
+  await app.dispatch(settingsActions.onRefreshRequested());
+  expect(app.nav.getCurrentScene()).toBe('landing');
+  await app.advance(6000);
+  expect(app.nav.getCurrentScene()).toBe('ftue');
+});
+
 test('no list leads past the lock', async () => {
   const app = await startApp({ person: partner });
   await app.settle(() => app.nav.navToScene('passcodeVerify'));

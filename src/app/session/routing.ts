@@ -175,7 +175,8 @@ function* handleUserDevicesList({ payload: devices, meta }: { payload: readonly 
   const { scene, newDeviceId } = situation;
   const destination = destinationOf(devices, situation);
   const leadsIn = destination === 'firstRun' || destination === 'tabs';
-  const isAsked = leadsIn && (yield* isToBeAsked(situation));
+  // In a task of its own: where another list takes over, this one would otherwise go on after the `finally`.
+  const isAsked = leadsIn && (yield* call(isToBeAsked, situation));
   if ((yield* select(getSessionId)) === LOGGED_OUT) return;
 
   switch (isAsked ? 'question' : destination) {
