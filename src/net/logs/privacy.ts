@@ -54,10 +54,6 @@ function isElsewhere(url: unknown) {
   return ![inUse, getSelectedDeviceProxyUrl(state)].some((own) => !!own && url.startsWith(own));
 }
 
-/** To be taken before `cropUrl`, which would leave the start of such an address readable. */
-export const hashElsewhere: PrivacyStep = (record) =>
-  isRelayed(record) && isElsewhere(record.options?.url) ? changeAt(record, URL_PATH, deepHash) : record;
-
 export const removeFields: PrivacyStep = (record) => changeAll(record, REMOVE_FIELDS_FROM_LOGS, drop);
 
 export const removeFieldsFromOnboardingLogs: PrivacyStep = (record) =>
@@ -79,6 +75,10 @@ export const cropUrl: PrivacyStep = (record) =>
   isRelayed(record)
     ? changeAt(record, URL_PATH, (url) => (typeof url === 'string' ? url.slice(0, URL_START) : undefined))
     : record;
+
+/** The start of any other address would tell of a home. */
+export const cropOrHashUrl: PrivacyStep = (record) =>
+  isRelayed(record) && isElsewhere(record.options?.url) ? changeAt(record, URL_PATH, deepHash) : cropUrl(record);
 
 const ERRORS: readonly string[] = ['error', 'errMsg'];
 

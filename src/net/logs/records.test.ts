@@ -118,9 +118,8 @@ test('by way of the relay only its own address stays readable in part, with and 
   logs.startSumo(urls[2] ?? '', { operation: 'localPingDevice', headers }).endSumo({ status: 200 });
   await app.advance(1000);
   const logged = [...logs.getCurrentBatch(), ...(await posts()).flat()].map(({ options }) => options?.url);
-  const [own = '', ...others] = urls;
-  const told = [own, ...others.map(digestOf), digestOf(urls[2])];
-  expect(logged).toEqual(told.map((text) => text.slice(0, 24)));
+  const [own, ...others] = urls;
+  expect(logged).toEqual([own?.slice(0, 24), ...others.map(digestOf), digestOf(urls[2])]);
 });
 
 test('requests of sign-in and set-up go at once and without the person; pings leave nothing', async () => {

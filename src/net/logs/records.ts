@@ -22,11 +22,10 @@ import { DD } from '@/store/types/content/uploads';
 import { type Fields, MSGID_PREFIX, makeJson, newCorrelationId, type SumoMessage, sendToSumo } from './collector';
 import {
   bleScanLogCleaner,
+  cropOrHashUrl,
   cropToken,
-  cropUrl,
   cutErrors,
   cutPeripheral,
-  hashElsewhere,
   hashFields,
   isFields,
   type PrivacyStep,
@@ -50,7 +49,7 @@ const KINDS = {
   request: {
     fields:
       'options app album metrics phone network responseStatus error appsCatalog timestamp userId session file NASType corid message',
-    privacy: [cropToken, removeFields, hashElsewhere, hashFields, cropUrl],
+    privacy: [cropToken, removeFields, hashFields, cropOrHashUrl],
   },
   bluetooth: {
     tag: ONBOARDING_MSGIDS.ONBOARDING,
