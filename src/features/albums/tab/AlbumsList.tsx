@@ -99,6 +99,8 @@ export function AlbumsList({ onScroll, bookmark }: Props) {
   const list = useRef<RowsHandle<Row>>(null);
   useCallToTop('albums', list, useIsFocused(useIsCalled('albums')));
 
+  // All may be loaded in an order that the person has changed since, and the new one has failed to come.
+  const isAtRest = pageToken === '' && !hasFailed;
   // An album that was opened or made before the list has come would pass for all of them.
   const isAwaited = pageToken === undefined && !hasFailed;
   const shown = isAwaited && isLoading ? 'loading' : shownOf({ items: entries, pageToken }, hasFailed);
@@ -117,7 +119,7 @@ export function AlbumsList({ onScroll, bookmark }: Props) {
           {pageToken !== '' && <ListEnd isLoading={isLoading} hasFailed={hasFailed} onRetry={loadMore} />}
         </View>
       }
-      onNearEnd={canList && pageToken !== '' ? loadMore : undefined}
+      onNearEnd={canList && !isAtRest ? loadMore : undefined}
       nearEnd={0.3}
       staysAtTop
       {...{ rows, keyOf, itemsOf, heightOf, renderRow, refreshing, onRefresh, onScroll, bookmark }}

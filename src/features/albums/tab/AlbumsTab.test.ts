@@ -138,6 +138,23 @@ test('iPhone: who has come to the end of the loaded albums without a network get
   expect(timesAsked()).toBe(before);
 });
 
+test('albums whose new order the box has refused are asked for in it again at the end of the list', async () => {
+  const { app } = await startTab();
+  await app.controls.addFault({ match: 'fileGroups', method: 'GET', status: 500, times: 1 });
+  await app.press(/^Sort by/);
+  await app.settle(() => app.phone.sheet.choose('Date created'));
+  expect(tiles()).toEqual(['Summer', 'Imported']);
+  const list = screen.getByTestId('albums-list');
+  for (const top of [0, 100_000]) {
+    await app.settle(() => {
+      list.scrollTop = top;
+      fireEvent.scroll(list);
+    });
+    await app.advance(1000);
+  }
+  expect(tiles()).toEqual(['Imported', 'Summer']);
+});
+
 test('an album that is shared or withdrawn elsewhere changes its badge, and stays', async () => {
   const { app, onBox } = await startTab();
   const PERIOD = 30_100;
