@@ -105,6 +105,24 @@ describe('the owner', () => {
     screen.getByRole('button', { name: 'Open the request from Ada' });
   });
 
+  test('has no dot left once they have answered, though a list from before that arrives after it', async () => {
+    const { app, change, members } = await openUsers();
+    const id = app.box.world.box.id;
+    const before = [...members].map(([userId, status]) => ({ userId, status }));
+    const list = { match: 'user?limit=', method: 'GET' };
+    await app.controls.addFault({ ...list, status: 200, body: { data: before }, delayMs: 3000, times: 2 });
+    await app.controls.addFault({ ...list, delayMs: 6000 });
+    await app.settle(() => app.nav.pop());
+    await app.press(/who uses/);
+    await change({ notifications: { breadcrumbs: { [id]: { users: 'users' } } } });
+    await app.press('Open the request from Ada');
+    await app.press('Approve request');
+    await app.advance(4000);
+    expect(app.state.notifications.breadcrumbs[id]).toEqual({ users: 'users' });
+    await app.advance(6000);
+    expect(app.state.notifications.breadcrumbs[id]).toEqual({});
+  });
+
   test('sees no notice for an answer that a sign-out has overtaken', async () => {
     const { app } = await openUsers();
     await app.controls.addFault({ match: ANSWER, delayMs: 3000 });
