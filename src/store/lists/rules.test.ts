@@ -42,8 +42,8 @@ describe('a page joins what is loaded', () => {
     expect(written(joined(held === undefined ? undefined : list(held), list(page), ask))).toBe(becomes);
   });
 
-  test('a list that was stored without its token starts anew', () => {
-    expect(written(joined({ ...list('a b c d'), pageToken: null }, list('a b >2'), {}))).toBe('a b >2');
+  test.each([null, undefined])('a list of which nobody knows how it goes on (%s) starts anew', (pageToken) => {
+    expect(written(joined({ ...list('a b c d'), pageToken }, list('a b >2'), {}))).toBe('a b >2');
   });
 
   test('the latest record of an item wins, and keeps its place', () => {

@@ -56,13 +56,13 @@ function reachOf<T extends Item>(held: readonly T[], page: Listed<T>, { reach = 
 }
 
 /**
- * A refresh: a new first page, with what was loaded below it. Where the two no longer meet, the list starts anew, and so
- * does one that was stored without the token by which it would go on.
+ * A refresh: a new first page, with what was loaded below it. Where the two no longer meet, the list starts anew. So does
+ * one without a token, of which nobody knows how it goes on: it was stored so, or news came before its first page.
  */
 function refreshed<T extends Item>(held: Listed<T> | undefined, page: Listed<T>, ask: Ask): Listed<T> {
   const fresh = byId(page.items);
   const first = { items: [...fresh.values()], pageToken: page.pageToken };
-  const reach = held && held.pageToken !== null ? reachOf(held.items, page, ask) : 0;
+  const reach = held && held.pageToken != null ? reachOf(held.items, page, ask) : 0;
   if (!held || reach === 0) return first;
   const below = held.items.slice(reach).filter(({ id }) => !fresh.has(id));
   return below.length > 0 ? { items: [...first.items, ...below], pageToken: held.pageToken } : first;
