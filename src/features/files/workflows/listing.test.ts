@@ -67,6 +67,22 @@ test('a refresh that was asked for before the first page came, and is answered l
   expect(names(folder)).toHaveLength(400);
 });
 
+test('a folder that was left before its first page came, and to which others add files meanwhile, is whole when it is opened again', async () => {
+  const { app, files, idOf, open, names } = await startExplorer();
+  await app.controls.fillFolder({ name: 'Many', files: 400 });
+  await app.controls.addFault({ match: `ids=${await idOf('Many')}`, delayMs: 2000, times: 1 });
+  const parentID = await open('Many');
+  await app.dispatch(files.onBackSelected());
+  for (const name of ['File 0.txt', 'Zebra.txt']) {
+    const { id } = await app.controls.addItem({ kind: 'text', folder: 'Many', name });
+    const file = { id, name, mimeType: 'text/plain', parentID };
+    await app.dispatch(app.actions.changes.onFilesUpdated([{ fileID: id, file }]));
+  }
+  await open('Many');
+  for (let scrolls = 0; scrolls < 4; scrolls++) await app.dispatch(files.onScrollThresholdReached(parentID));
+  expect(names()).toHaveLength(402);
+});
+
 test('the box sorts every open folder anew, and a folder that was left begins at its first page again', async () => {
   const { app, files, open, names, listings } = await startExplorer();
   const recipes = await open('Recipes');
