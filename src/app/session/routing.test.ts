@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import type { SceneKey } from '@/config/sceneKeys';
 import { action } from '@/store/actions/action';
 import { request } from '@/store/actions/app/requests';
+import { onCreateAccount } from '@/store/actions/app/session';
 import { settingsActions } from '@/store/actions/app/settings';
 import { HYDRATE } from '@/store/rootReducer';
 import { getCurrentDeviceID, getMediaFiles, getToken } from '@/store/selectors';
@@ -105,6 +106,24 @@ test('an owner with an agreement is not asked for a moment because a second list
   await app.dispatch(settingsActions.onRefreshRequested());
   expect(app.nav.getCurrentScene()).toBe('landing');
   await app.advance(6000);
+  expect(app.nav.getCurrentScene()).toBe('ftue');
+});
+
+test('a new owner goes on once they have told their name, although their box is off and asked after just then', async () => {
+  const app = await startApp({ person: null, isFirstRun: true });
+  const { id } = await app.controls.addBox({ owner: newcomer.email });
+  await app.controls.unplug({ box: id });
+  await app.signIn(newcomer);
+  await app.advance(8000);
+  await app.controls.addFault({ match: 'agreement', delayMs: 4000 });
+  await app.dispatch(onCreateAccount.onUpdateUserAcc({ firstName: 'Noa', lastName: '' }));
+  const lists = app.box.requests('/device/v1/user/').length;
+  await app.advance(3900);
+  expect([app.nav.getCurrentScene(), app.box.requests('/device/v1/user/').length]).toEqual([
+    'addUserNameA0',
+    lists + 1,
+  ]);
+  await app.advance(2000);
   expect(app.nav.getCurrentScene()).toBe('ftue');
 });
 

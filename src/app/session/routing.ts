@@ -13,6 +13,7 @@ import { type RequestMeta, request } from '@/store/actions/app/requests';
 import { settingsActions } from '@/store/actions/app/settings';
 import { onBoarding } from '@/store/actions/box/onboarding';
 import { isApproved } from '@/store/deviceAccess';
+import { when } from '@/store/match';
 import { succeeded } from '@/store/requests/outcomes';
 import {
   getDeviceIdViaLocalAttachment,
@@ -152,9 +153,6 @@ function* isToBeAsked({ isFirstRunDone, isPipFinished }: Situation) {
 function* getSituation(devices: readonly Listed[], meta: RequestMeta) {
   if ((yield* select(getSessionId)) === LOGGED_OUT || !(yield* select(getUserName))) return undefined;
   const scene = getScene();
-  // The stored name may be no more than the nickname that stands in for it.
-  if (scene === sceneKeys.addUserNameA0 && !meta.hasName) return undefined;
-
   const isFirstRunDone = yield* select(isFtueFinishedByUser);
   const newDeviceId = yield* getNewDeviceId(isFirstRunDone);
   // A list that was asked for before the box was attached cannot tell that its owner has refused.
@@ -204,7 +202,13 @@ function* handleUserDevicesList({ payload: devices, meta }: { payload: readonly 
   }
 }
 
-export const watchForEveryDevicesRequest = latest(
+/**
+ * Whoever is asked for their name is led on by a list that was read with it, and no other may end its work. The stored name
+ * does not tell, as it may be no more than the nickname that stands in for it.
+ */
+const mayLeadOn = when(
   succeeded<DeviceRecord[]>({ path: 'devices' }),
-  handleUserDevicesList,
+  ({ meta }) => !!meta.hasName || getScene() !== sceneKeys.addUserNameA0,
 );
+
+export const watchForEveryDevicesRequest = latest(mayLeadOn, handleUserDevicesList);
