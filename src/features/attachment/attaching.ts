@@ -57,34 +57,24 @@ const ALREADY_ATTACHED = 409;
 
 type Attach = () => Promise<AttachedDeviceRecord | undefined>;
 
-/**
- * Who has lost the registry's answer may be attached already, and would be refused for ever. The list of their boxes tells,
- * and names the model, which the pages to come go by, where the answer does not.
- */
+/** Who has lost the registry's answer may be attached already, and would be refused for ever. The list of their boxes tells. */
 async function attachOrFind(
   attach: Attach,
   list: () => Promise<DeviceRecord[]>,
   isNew: (box: DeviceRecord) => boolean,
-) {
-  let attached: AttachedDeviceRecord | undefined;
+): Promise<AttachedDeviceRecord | undefined> {
   let failure: unknown;
   try {
-    attached = await attach();
-    if (attached?.type || attached?.deviceType) return attached;
+    const attached = await attach();
+    // The registry may name no model, and the store passes over a reply without any word of it.
+    if (attached?.deviceId) return { type: '', ...attached };
   } catch (error) {
     if (isRefusal(error) && statusOf(error) !== ALREADY_ATTACHED) throw error;
     failure = error;
   }
   const box = (await list().catch(() => [])).find(isNew);
   if (failure && !box) throw failure;
-  if (!box) return attached;
-  return {
-    deviceId: box.deviceId,
-    type: box.type,
-    adminFlag: box.ownerAccess,
-    status: box.attachedStatus,
-    ...attached,
-  };
+  return box && { deviceId: box.deviceId, type: box.type, adminFlag: box.ownerAccess, status: box.attachedStatus };
 }
 
 /** A local code needs the id of its box; a security code names the box by itself. */

@@ -23,9 +23,12 @@ export const isEnterSecurityCodeSucceeded = attached(BY_SECURITY_CODE);
 
 /** The registry names the model under either of two names. */
 function typed(device?: AttachedDeviceRecord): AttachedDeviceRecord {
-  const type = device?.type ?? device?.deviceType;
+  const type = device?.type || device?.deviceType;
   return { ...device, ...(type && { type }) };
 }
+
+/** Be it to say that it is unknown. */
+const mentionsModel = (device: AttachedDeviceRecord) => 'type' in device || 'deviceType' in device;
 
 const set =
   <State>(changes: Partial<NoInfer<State>>) =>
@@ -39,8 +42,7 @@ export const multiDeviceOnboarding = reducer(
 
 const attachedDevice = reducer(
   initial.attachedDevice,
-  // The pages to come go by its model.
-  on(isAttached, (state, { payload }) => (typed(payload).type ? typed(payload) : state)),
+  on(isAttached, (state, { payload }) => (payload && mentionsModel(payload) ? typed(payload) : state)),
   on([ONBOARDING.GET_LOCAL_DEVICES, ONBOARDING.CLEAR_ONBOARDING_STATE], () => initial.attachedDevice),
 );
 

@@ -59,16 +59,20 @@ test('a reply that is cut after the box was attached does not keep its owner out
   expect(scene()).toBe('ftue');
 });
 
-test('a reply that names no model keeps nobody from the box that they add', async () => {
-  const { app, send, scene } = await startSetUp({ person: owner });
-  const { id } = await app.controls.addBox({ owner: owner.email, name: 'Cabin', photos: 1 });
-  app.box.answer(ATTACH, { data: { deviceId: id, adminFlag: true } });
-  await send('ABC-DEF-GHI');
-  await app.advance(2000);
-  await app.press('Don’t share');
-  await app.advance(2500);
-  expect(scene()).toBe('multiDeviceSwitchSpinner');
-});
+test.each([{}, { type: null }, { type: '' }])(
+  'a reply with the model %j keeps nobody from the box that they add',
+  async (model) => {
+    const { app, send, scene } = await startSetUp({ person: owner });
+    const { id } = await app.controls.addBox({ owner: owner.email, name: 'Cabin', photos: 1 });
+    app.box.answer(ATTACH, { data: { deviceId: id, adminFlag: true, ...model } });
+    await app.controls.addFault({ match: '/device/v1/user/', status: 500, times: 1 });
+    await send('ABC-DEF-GHI');
+    await app.advance(2000);
+    await app.press('Don’t share');
+    await app.advance(2500);
+    expect(scene()).toBe('multiDeviceSwitchSpinner');
+  },
+);
 
 test('a box that is attached only after its owner has left the page is among their others', async () => {
   const { app, send, scene } = await startSetUp({ person: owner });
