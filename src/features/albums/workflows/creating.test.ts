@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import type { Setting } from '@/app/testing/startApp';
 import { startAlbums } from '@/app/testing/starts/startAlbums';
+import { startUploading } from '@/app/testing/starts/startUploading';
 
 async function startMaking(setting: Setting = {}) {
   let otherBox = '';
@@ -173,4 +174,19 @@ test.each(['a sign-out', 'a switch of box'])('an album that is being made is fin
   await app.advance(20_000);
   expect(await filesOf('New')).toEqual(photos);
   expect(app.state.albums).toMatchObject({ selectedAlbumId: '', addFilesStarted: false });
+});
+
+test("a new album of the phone's pictures is known to hold them though another upload arrives while the box is asked", async () => {
+  const { app, stage, upload } = await startUploading();
+  // While a post is on its way, the feed of changes says nothing of the album either.
+  await app.controls.addFault({ match: '/changes', status: 500 });
+  await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 3000, times: 1 });
+  const { albums, media } = app.actions;
+  await app.dispatch(media.onMediaRefreshAlbums());
+  await app.dispatch(albums.onCreateAlbum('Lake\b', undefined, [await stage('a.jpg')], 'Albums', '', 'Lake'));
+  await app.controls.addFault({ match: '/fileGroups/', method: 'GET', delayMs: 2500 });
+  await app.advance(1000);
+  await upload(['b.jpg']);
+  await app.advance(10_000);
+  expect(app.state.albums.albums).toMatchObject([{ count: 1 }]);
 });

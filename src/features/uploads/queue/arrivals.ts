@@ -14,9 +14,9 @@ export function whenFilled(show: (places: ReadonlySet<string>) => Generator) {
   function* follow({ payload }: Carried<typeof filesUploaded>) {
     for (const { fileGroupId, folderId } of payload) filled.current.add(fileGroupId || folderId);
     while (getCurrentScene() === 'fileSlider') yield* delay(PAUSE);
-    const places = filled.current;
+    yield* show(filled.current);
+    // Only now: the next arrivals cut off what is still being read, and show it along with their own.
     filled.forget();
-    yield* show(places);
   }
   return latest(filesUploaded, untilReset(follow));
 }
