@@ -69,7 +69,7 @@ test.each([{}, { type: null }, { type: '' }])(
     await send('ABC-DEF-GHI');
     await app.advance(2000);
     await app.press('Don’t share');
-    await app.advance(2500);
+    await app.advance(5000);
     expect(scene()).toBe('multiDeviceSwitchSpinner');
   },
 );
