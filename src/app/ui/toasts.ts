@@ -47,10 +47,10 @@ export function addToQueue(queue: Queue, message: string): Queue {
 /** A rule: the key of a text, or a function that words one. Where it gives none, no later rule is asked either. */
 const say = <const P extends Pattern>(
   pattern: P,
-  text: TextKey | ((action: Carried<P>) => string | undefined),
+  text: TextKey | ((action: Carried<P>, before: RootState) => string | undefined),
 ): Rule<Queue> =>
-  on(pattern, (queue: Queue, action) => {
-    const message = typeof text === 'function' ? text(action) : t(text);
+  on(pattern, (queue: Queue, action, before) => {
+    const message = typeof text === 'function' ? text(action, before) : t(text);
     return message === undefined ? queue : addToQueue(queue, message);
   });
 
@@ -198,7 +198,7 @@ const sharing = [
   say(errored({ activity: UI.GET_OPEN_LINK }), 'something-went-wrong'),
 ];
 
-const REACTION_FAILURES = [
+const didReactionErrored = [
   INTERACTIONS.CREATE_FILE_GROUP_REACTION_ERRORED,
   INTERACTIONS.DELETE_FILE_GROUP_REACTION_ERRORED,
   INTERACTIONS.CREATE_FILE_REACTION_ERRORED,
@@ -208,14 +208,13 @@ const REACTION_FAILURES = [
   INTERACTIONS.CREATE_SHARED_FILE_REACTION_ERRORED,
   INTERACTIONS.DELETE_SHARED_FILE_REACTION_ERRORED,
 ];
-const didReactionErrored = withMeta(REACTION_FAILURES, (meta) => !isGone(meta));
 const COMMENT_FAILURES = [
   INTERACTIONS.CREATE_COMMENT_ERRORED,
   INTERACTIONS.CHANGE_COMMENT_ERRORED,
   INTERACTIONS.DELETE_COMMENT_ERRORED,
 ];
 const didReactionErrored404 = withMeta(
-  [...REACTION_FAILURES, ...COMMENT_FAILURES, INTERACTIONS.GET_COMMENTS_ERRORED],
+  [...didReactionErrored, ...COMMENT_FAILURES, INTERACTIONS.GET_COMMENTS_ERRORED],
   isGone,
 );
 
@@ -244,12 +243,9 @@ const family = [
     errored({ activity: [INTERACTIONS.SET_SHARED_FILE_GROUP_DESCRIPTION, INTERACTIONS.SET_SHARED_FILE_DESCRIPTION] }),
     'interactions.description-add-failed-update-error',
   ),
-  say(didReactionErrored, 'interactions.reaction-errored'),
-  say(
-    withMeta(COMMENT_FAILURES, (meta) => !isGone(meta)),
-    'something-went-wrong',
-  ),
   say(didReactionErrored404, 'interactions.reaction-errored-404'),
+  say(didReactionErrored, 'interactions.reaction-errored'),
+  say(COMMENT_FAILURES, 'something-went-wrong'),
   say(INTERACTIONS.NOTIFICATION_DETAILED_VIEW_ANOTHER_DEVICE, 'interactions.notification-detailed-view-another-device'),
 ];
 
@@ -264,9 +260,7 @@ const hasPage = (error: unknown, { onboarding }: RootState) =>
 const MAILING = { activity: [GET_DESKTOP_APP.ON_SEND, RESET_PASSWORD.SEND_EMAIL] };
 
 const accountAndBox = [
-  on(errored(ATTACHING), (queue: Queue, { payload }, before) =>
-    hasPage(payload, before) ? queue : addToQueue(queue, t('something-went-wrong')),
-  ),
+  say(errored(ATTACHING), ({ payload }, before) => (hasPage(payload, before) ? undefined : t('something-went-wrong'))),
   say(errored({ activity: SETTINGS.TROUBLESHOOTING_SHUTDOWN_DEVICE }), 'something-went-wrong'),
   say(succeeded(MAILING), 'email-sent'),
   say(errored(MAILING), 'email-not-sent'),
@@ -286,8 +280,8 @@ const accountAndBox = [
     t(messageOf(payload) === NO_REPLY ? 'something-went-wrong' : 'factory-reset-errored'),
   ),
   // A box that says nothing may be on its way all the same. One that is at work on its database has refused.
-  on(errored({ activity: SETTINGS.UPDATE_DEVICE_STATUS }), (queue: Queue, { payload }, before) =>
-    isSilence(payload) && !getIsBoxAtWork(before) ? queue : addToQueue(queue, t('something-went-wrong')),
+  say(errored({ activity: SETTINGS.UPDATE_DEVICE_STATUS }), ({ payload }, before) =>
+    isSilence(payload) && !getIsBoxAtWork(before) ? undefined : t('something-went-wrong'),
   ),
   say(errored({ activity: SETTINGS.DEVICE_NAME_UPDATED }), 'something-went-wrong'),
   // Whoever is still let in must not be thought gone.
