@@ -6,16 +6,16 @@ import { onApptentiveEngageEvent } from '@/features/rating/question';
 import { BOX_REACHED } from '@/features/uploads/imports/ownBox';
 import { whenFilled } from '@/features/uploads/queue/arrivals';
 import { filesUploaded } from '@/features/uploads/queue/state';
+import type { ActionRecord } from '@/store/actions/action';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { albums } from '@/store/actions/content/albums';
 import { media } from '@/store/actions/content/timeline';
-import { carrying, when } from '@/store/match';
-import { succeeded } from '@/store/requests/outcomes';
+import { anyOf, carrying, when } from '@/store/match';
+import { errored, succeeded } from '@/store/requests/outcomes';
 import { requestTypes } from '@/store/requests/request';
 import { getCurrentScene } from '@/store/scenes';
 import { getAllAlbums, getAllAlbumsData, getOrderOnAlbumsTab, getSelectedAlbumId, getUserId } from '@/store/selectors';
 import type { ChangeRecord } from '@/store/state/content/changes';
-import { REQUEST } from '@/store/types/app/requests';
 import { SETTINGS } from '@/store/types/app/settings';
 import { UI } from '@/store/types/app/ui';
 import { ALBUM_SHARE, ALBUMS } from '@/store/types/content/albums';
@@ -51,40 +51,26 @@ import {
 import { initializeAlbumShare, onApproveRequest, onCreatePermissions, onRemovePermission } from './workflows/people';
 import { everyForAlbum, firstPerAlbum, latestPerAlbum, queued } from './workflows/turns';
 
-const { ADD_FILES_TO_ALBUM, ADD_FILES_TO_EXISTING_ALBUM, DELETE_FILES_FROM_ALBUM } = ALBUMS;
+const { ADD_FILES_TO_ALBUM, ADD_FILES_TO_EXISTING_ALBUM, DELETE_ALBUM, DELETE_FILES_FROM_ALBUM } = ALBUMS;
 const EDIT = requestTypes(ALBUMS.EDIT_ALBUM);
 
-interface Changes {
-  readonly actions: readonly string[];
-  /** Requests, by how they end. */
-  readonly succeeding: readonly string[];
-  readonly failing: readonly string[];
-}
-
 /** A creation looks after its own requests. */
-const after = ({ actions, succeeding, failing }: Changes) =>
-  carrying<unknown, RequestMeta | undefined>([...actions, REQUEST.SUCCEEDED, REQUEST.ERRORED], ({ type, meta }) => {
-    if (actions.includes(type)) return true;
-    const requests = type === REQUEST.SUCCEEDED ? succeeding : failing;
-    return !meta?.onCreateAlbum && requests.includes(meta?.activity ?? '');
-  });
+const isNoCreation = ({ meta }: ActionRecord) => !(meta as RequestMeta | undefined)?.onCreateAlbum;
 
 const ADDITIONS = [ADD_FILES_TO_ALBUM, ADD_FILES_TO_EXISTING_ALBUM];
 const CHANGES = [...ADDITIONS, DELETE_FILES_FROM_ALBUM];
 const CHANGES_AND_LINKS = [...CHANGES, ALBUMS.REMOVE_ALBUM_SHARE_LINKS];
+const LINK_STEPS = [ALBUMS.GET_ALBUM_SHARE_IDS, ALBUMS.GET_ALBUM_SHARE_LINK, ALBUMS.CREATE_SHARE_ON_DEVICE];
 
 /** After a change the record has another count; after a failure it tells whether the album still exists. */
-const recordIsStale = after({
-  actions: [ALBUMS.GET_ALBUM_DATA, EDIT.succeeded, EDIT.errored],
-  succeeding: CHANGES_AND_LINKS,
-  failing: [
-    ...CHANGES_AND_LINKS,
-    ALBUMS.DELETE_ALBUM,
-    ALBUMS.GET_ALBUM_SHARE_IDS,
-    ALBUMS.GET_ALBUM_SHARE_LINK,
-    ALBUMS.CREATE_SHARE_ON_DEVICE,
-  ],
-});
+const recordIsStale = when(
+  anyOf(
+    carrying<unknown, RequestMeta | undefined>([ALBUMS.GET_ALBUM_DATA, EDIT.succeeded, EDIT.errored]),
+    succeeded({ activity: CHANGES_AND_LINKS }),
+    errored({ activity: [...CHANGES_AND_LINKS, DELETE_ALBUM, ...LINK_STEPS] }),
+  ),
+  isNoCreation,
+);
 
 const watchGetAlbumData = latestPerAlbum(recordIsStale, function* (id, { type, meta }) {
   yield* getAlbumDataRequest(id, { doNotRefresh: type === EDIT.succeeded && !meta?.refresh });
@@ -96,7 +82,10 @@ const watchGetAlbumData = latestPerAlbum(recordIsStale, function* (id, { type, m
 });
 
 /** A change that failed may have been made in part, so only the box knows what the album holds, and its cover. */
-const filesAreStale = after({ actions: [EDIT.errored], succeeding: ADDITIONS, failing: CHANGES });
+const filesAreStale = when(
+  anyOf(EDIT.errored, succeeded({ activity: ADDITIONS }), errored({ activity: CHANGES })),
+  isNoCreation,
+);
 
 const watchAlbumFilesChanged = latestPerAlbum(filesAreStale, function* (id) {
   if (id === (yield* select(getSelectedAlbumId))) yield* rereadAlbumFiles(id);
