@@ -105,28 +105,36 @@ const SILENCES_BORNE = 3;
 /** Since the restart should have been over. */
 let silences = 0;
 
+/** It has come up, and is at work on its database for however long. It may restart once more at the end of that. */
+function* onWorkAfterRestart(situation: Situation) {
+  silences = 0;
+  heardAt = Date.now();
+  // Its next restart may take as long as the first. While the database is repaired, the page tells when that has begun.
+  if (situation.isMigrating) yield* put(settings.onDeviceRebootDate(heardAt));
+  return intervalOf(situation);
+}
+
+function* onSilentShutDown({ isCloudConnected }: Situation) {
+  yield* checkCurrentDeviceOffline();
+  if (isCloudConnected) return POLL.fallenSilent;
+  yield* put(settings.onDeviceShuttingDown(false));
+}
+
+/** The box answers nothing, or refuses. */
 function* onSilence(situation: Situation, status?: number) {
-  // It has come up and is at work on its database, for however long. It may restart once more at the end of that.
-  const isUp = status === 503 && situation.isCloudConnected !== false;
-  if (isUp && situation.isRebooting && (yield* select(getIsBoxAtWork))) {
-    silences = 0;
-    heardAt = Date.now();
-    // Its next restart may take as long as the first. While the database is repaired, the page tells when that has begun.
-    if (situation.isMigrating) yield* put(settings.onDeviceRebootDate(heardAt));
-    return intervalOf(situation);
-  }
+  const { isRebooting, isShuttingDown, isCloudConnected } = situation;
+  // The relay says 503 of a box that is off. One that is at work on its database says so in this very answer.
+  const isAtWork = status === 503 && (yield* select(getIsBoxAtWork));
+  if (isRebooting && isAtWork && isCloudConnected !== false) return yield* onWorkAfterRestart(situation);
+
   // A box that hangs in its restart answers nothing. A token that ran out overnight is refused, and tells nothing of it.
   const mayHang = isOverdue(situation, LONGEST_RESTART) && status !== 401;
   silences = mayHang ? silences + 1 : 0;
   if (silences > SILENCES_BORNE) yield* put(settings.onDeviceIsRebootingTimedOut(true));
-  if (!situation.isShuttingDown) {
-    // The relay says 503 of a box that is off. One that is at work on its database says so in this very answer.
-    const isOff = status === 503 && !situation.isRebooting && !(yield* select(getIsBoxAtWork));
-    return isOff ? undefined : intervalOf(situation);
-  }
-  yield* checkCurrentDeviceOffline();
-  if (situation.isCloudConnected) return POLL.fallenSilent;
-  yield* put(settings.onDeviceShuttingDown(false));
+
+  if (isShuttingDown) return yield* onSilentShutDown(situation);
+  const isOff = status === 503 && !isRebooting && !isAtWork;
+  return isOff ? undefined : intervalOf(situation);
 }
 
 function* onRebooting(situation: Situation, since: number) {
