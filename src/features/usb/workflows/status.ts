@@ -44,11 +44,15 @@ export const isCopyStarting = memory(() => false);
 
 /** The last job that the box has told of. A new one has another id. */
 const lastJobId = memory<string | undefined>(() => undefined);
-/**
- * The drive that was copied last, and its job once the box has told it. The end may come days later, to another start of
- * the app.
- */
-const followedCopy = userRecord('followedUsbCopy', oneRecord<{ readonly driveId: string; readonly jobId?: string }>());
+
+interface Followed {
+  readonly driveId: string;
+  /** Until the box has told which job that is, it may be any. */
+  readonly jobId?: string;
+}
+
+/** The drive that was copied last. The end of its copy may come days later, to another start of the app. */
+const followedCopy = userRecord('followedUsbCopy', oneRecord<Followed>());
 
 function* noteFollowed({ id: jobId }: CopiesStatus = {}) {
   const [userId, driveId] = [yield* select(getUserId), yield* select(getUsbID)];
@@ -139,7 +143,7 @@ export function* startPoll(direction: Direction, known?: CopiesStatus) {
 }
 
 /** The job as it stands now. One that has ended is told to the store; one that runs is left to the poll. */
-function* readJob() {
+function* findJob() {
   const known = yield* select(getUsbStatus);
   const earlier = hasEnded(known) ? known : yield* readDirectly<CopiesStatus>(yield* getJobReader());
   if (!earlier || !isOver(earlier)) return earlier as CopiesStatus | undefined;
@@ -159,17 +163,20 @@ function* awaitTurn() {
   }
 }
 
+/** Whoever took the end of another drive's copy for one of this drive would empty it. */
+function* withdrawEndOfOther({ driveId, jobId }: Followed) {
+  const pluggedIn = yield* select(getUsbID);
+  if (!pluggedIn || pluggedIn === driveId || (jobId && jobId !== lastJobId.current)) return;
+  if ((yield* select(getUsbStatus)).status === 'done') yield* put(usb.onClearCopyToUsbStatus());
+}
+
 function* checkUsbStatus(noPolling = false) {
   if (isCopyStarting.current) return;
   const followed = yield* readFollowed();
-  const job = yield* readJob();
-  const driveId = yield* select(getUsbID);
-  // Until the box has told which job that is, it may be any.
-  const isOfFollowed = !!followed && (followed.jobId ?? lastJobId.current) === lastJobId.current;
-  const isOfAnother = isOfFollowed && !!driveId && driveId !== followed.driveId;
-  // Whoever took the end of that copy for one of this drive would empty it.
-  if (isOfAnother && (yield* select(getUsbStatus)).status === 'done') yield* put(usb.onClearCopyToUsbStatus());
+  const job = yield* findJob();
+  if (followed) yield* withdrawEndOfOther(followed);
   if (noPolling) return;
+  const driveId = yield* select(getUsbID);
   if (driveId && job?.status && !isOver(job))
     return yield* startPoll(job.destid === driveId ? USB.COPY_TO_USB : USB.COPY_FROM_USB);
   yield* put(action(USB.NOTHING_TO_FOLLOW));
@@ -185,6 +192,13 @@ function* cancelUsbCopy({ type: activity }: { readonly type: string }) {
   if (!isTaskRunning(usbStatusPollTask.current)) yield* checkUsbStatus();
 }
 
+/** The store forgets the job with the network. An open dialog is to find it again, and not to offer another. */
+function* awaitNetwork() {
+  yield* cancelGetUsbStatus();
+  yield* take(accepts(cameOnline));
+  if (pathTo(getRoot(), 'USB') && !hasEnded(yield* select(getUsbStatus))) yield* put(usb.onOpened());
+}
+
 const watchUsbOpened = latest(
   succeeded({ activity: USB.OPENED, path: 'usb' }),
   untilReset(() => checkUsbStatus()),
@@ -197,13 +211,6 @@ const watchCheckUsbStatus = latest(
   afterGetUsbData,
   untilReset(() => checkUsbStatus(true)),
 );
-/** The store forgets the job with the network. An open dialog is to find it again, and not to offer another. */
-function* awaitNetwork() {
-  yield* cancelGetUsbStatus();
-  yield* take(accepts(cameOnline));
-  if (pathTo(getRoot(), 'USB') && !hasEnded(yield* select(getUsbStatus))) yield* put(usb.onOpened());
-}
-
 const watchNetworkGone = latest(wentOffline, untilReset(awaitNetwork));
 const watchUsbBackgrounded = latest(USB.BACKGROUND, cancelGetUsbStatus);
 const watchUSBCancel = latest([USB.CANCEL, USB.CANCEL_COPY_TO_USB], untilReset(cancelUsbCopy));
