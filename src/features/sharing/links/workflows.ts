@@ -54,10 +54,10 @@ const isGone = (status?: number) => isGranted(status) || status === 404;
  */
 function batchFor<Args extends readonly unknown[]>(
   batch: Call<Args, BatchResults>,
-  meta: RequestMeta & { readonly ids: Ids },
-  findDone: (reply: BatchResults) => (id: string) => boolean,
+  meta: RequestMeta,
+  findDone: (reply: BatchResults) => Ids,
 ) {
-  const success = (reply: BatchResults) => request.onSuccess(reply, { ...meta, ids: meta.ids.filter(findDone(reply)) });
+  const success = (reply: BatchResults) => request.onSuccess(reply, { ...meta, ids: findDone(reply) });
   return inPhases({ start: request.onStart, success, error: request.onError, cancel: request.onCancel }, batch, meta);
 }
 
@@ -102,19 +102,18 @@ function* handOut(url: string, sheet: Sheet) {
   yield* put(ui.onGetLinkClosed());
 }
 
+function* tagLink(ids: Ids) {
+  if (!(yield* select(getHasConsent))) return;
+  const criteria = notificationRatingCriteriaPayloadGenerator(true, false, false, false);
+  yield* localyticsTagEvent(EVENT.notification_rating_criteria, criteria);
+  yield* spawn(guarded(sendShareAnalytics), ids, SHARE_TYPE.public_share);
+}
+
 type LinkPress = ActionOf<typeof UI.GET_LINK_PRESSED>;
 
 function* createLink(ids: Ids, { payload }: LinkPress, grant: Grant, sheet: Sheet) {
   const { folderId = '', mimeType, fileGroupId, appTheme } = payload;
-  // Until a press is answered it counts as an open sheet, and for that long the app does not lock.
-  if (ids.length === 0) return yield* put(ui.onGetLinkClosed());
-
-  if (yield* select(getHasConsent)) {
-    const criteria = notificationRatingCriteriaPayloadGenerator(true, false, false, false);
-    yield* localyticsTagEvent(EVENT.notification_rating_criteria, criteria);
-    yield* spawn(guarded(sendShareAnalytics), ids, SHARE_TYPE.public_share);
-  }
-
+  yield* tagLink(ids);
   const share = yield* registerShare(ids, mimeType);
   if (sheet.hasOpened()) return;
   if (!share) return yield* put(ui.onGetLinkClosed());
@@ -130,7 +129,7 @@ function* createLink(ids: Ids, { payload }: LinkPress, grant: Grant, sheet: Shee
     { activity: UI.GET_LINK_PRESSED, path: 'share.url', url, ids, folderId, fileGroupId },
     ({ results }) => {
       const done = new Set(results.map(({ itemID, _status }) => isGranted(_status) && itemID));
-      return (id) => done.has(id);
+      return ids.filter((id) => done.has(id));
     },
   );
   if (!hasSucceeded(granted)) return;
@@ -142,8 +141,10 @@ function* createLink(ids: Ids, { payload }: LinkPress, grant: Grant, sheet: Shee
   } else if (!namesAll(granted.meta, ids)) yield* put(ui.onShareLinkErrored());
 }
 
+/** Until a press is answered it counts as an open sheet, and for that long the app does not lock. */
 function* getShareLink(press: LinkPress) {
   const ids = listOf(press.payload.selectedItems);
+  if (ids.length === 0) return yield* put(ui.onGetLinkClosed());
   try {
     yield* makingLink(ids, (...tools) => createLink(ids, press, ...tools), press.payload.appTheme);
   } catch (failure) {
@@ -216,7 +217,7 @@ function* deleteLinks({ activity, msgid, ids, name, meta }: Deletion) {
     { ...meta, activity, path: DELETION_PATH, shareIDs, ids },
     ({ results }) => {
       const gone = new Set(shareIDs.filter((_, part) => isGone(results[part]?._status)));
-      return (id) => !!linksOf.get(id)?.every((link) => gone.has(link));
+      return ids.filter((id) => linksOf.get(id)?.every((link) => gone.has(link)));
     },
   );
   if (wasCancelled(deletion)) return;
