@@ -114,9 +114,11 @@ function* withdraw(work: Work) {
   const { id, box } = work;
   const isOpen = (state: RootState) => getSelectedAlbumId(state) === id;
   const isDeleted = (state: RootState) => state.albums.deletedAlbums.includes(id);
-  if (box.isHere() && (yield* select(isDeleted))) return;
-  if (box.isHere() && (yield* select(isOpen))) close('albumPage');
+  if (!box.isHere()) return yield* remove(work);
+  if (yield* select(isDeleted)) return;
+  if (yield* select(isOpen)) close('albumPage');
   yield* remove(work);
+  // The person may have left meanwhile.
   if (!box.isHere()) return;
   if (yield* select(isOpen)) yield* put(albums.onClearSelectedAlbumData());
   yield* tellTexts(work.draft, false);

@@ -66,7 +66,7 @@ export function* deleteMediaAlbum(id: string, wish?: ActionOf<typeof ALBUMS.DELE
   if (wish?.meta?.isEmptied && (yield* mayLackDrive())) return;
   const listed = (yield* select(getAllAlbums))?.find((album) => album.id === id);
   const album = (yield* select(getAllAlbumsData))?.[id] ?? listed;
-  const outcome = yield* requestDeletion(id, album, false, wish?.meta?.lastFileIds);
+  const outcome = yield* requestDeletion(id, album, { lastFileIds: wish?.meta?.lastFileIds });
   if (!wasCancelled(outcome)) yield* localyticsAlbum(EVENT.notification_delete_album);
 }
 
@@ -104,9 +104,9 @@ export const addFilesToExistingAlbum = ({
     const outcome = yield* add(album.id, filesIDs, ALBUMS.ADD_FILES_TO_EXISTING_ALBUM, 'addFilesToExistingAlbum');
     const isOpen = album.id === (yield* select(getSelectedAlbumId));
     const isAwaited = isOpen && (yield* select(getSelectAlbumMode)) === ADDING_TO_ALBUM;
-    if (isAwaited) yield* put(media.onOpenAlbumsFromSelectMode(''));
-    if (hasSucceeded(outcome)) {
-      yield* spawn(guarded(tagAddition));
-      if (isAwaited) navToScene('albumPage');
-    } else if (isAwaited) yield* put(actions.albums.onClearSelectedAlbumData());
+    if (hasSucceeded(outcome)) yield* spawn(guarded(tagAddition));
+    if (!isAwaited) return;
+    yield* put(media.onOpenAlbumsFromSelectMode(''));
+    if (hasSucceeded(outcome)) navToScene('albumPage');
+    else yield* put(actions.albums.onClearSelectedAlbumData());
   });

@@ -32,9 +32,8 @@ import { afterEarlierChanges } from './turns';
 /** The album leaves the list at once, and comes back when the box refuses. */
 export function* requestDeletion(
   id: string,
-  deletedAlbum?: FileGroupRecord,
-  isTidying = false,
-  lastFileIds?: readonly string[],
+  deletedAlbum: FileGroupRecord | undefined,
+  { isTidying = false, lastFileIds }: { readonly isTidying?: boolean; readonly lastFileIds?: readonly string[] },
 ) {
   const deleteAlbum = yield* select(box.getGetDeleteMediaAlbum);
   const meta = { activity: ALBUMS.DELETE_ALBUM, path: 'deleteAlbum', selectedAlbumId: id, deletedAlbum, isTidying };
@@ -65,16 +64,12 @@ function* deleteIfEmpty(album: FileGroupRecord) {
   const page = yield* call(() => getFiles(album, ALBUMS.GET_ALBUM_FILES, FILES_FIELDS).catch(() => undefined));
   const isStillListed = (yield* select(selectors.getAllAlbums))?.some(({ id }) => id === album.id);
   if (!page || page.files?.length || page.pageToken || !isStillListed || isBeingMade(album)) return;
-  yield* requestDeletion(album.id, album, true);
+  yield* requestDeletion(album.id, album, { isTidying: true });
 }
 
-/**
- * Without its drive a box may have many that look empty, at every load of the list, so it is asked once for all. Photos may
- * be on their way into one of them, so they wait for their turn. It is one for all, as whatever the person changes next waits
- * behind it.
- */
 function* deleteEmpty(suspects: readonly FileGroupRecord[]) {
   if (suspects.length === 0 || (yield* mayLackDrive())) return;
+  // Photos may be on their way into one of them. All share a turn, as whatever the person changes next waits behind it.
   yield* afterEarlierChanges(function* () {
     yield* all(suspects.map((album) => call(deleteIfEmpty, album)));
   });
