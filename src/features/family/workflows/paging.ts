@@ -48,7 +48,7 @@ export const postings = createChanges();
 const MOST_NEW = 3 * POSTS_LIMIT;
 
 /** The feed was read to its end, and no news of a removal have come since. */
-const end = memory(() => ({ isNew: false }));
+const hasJustEnded = memory(() => false);
 
 /** Stored posts have no token by which they would go on, so they are read again with what follows. */
 function getAsk(state: RootState, wanted: Ask, isRefresh: boolean): Ask {
@@ -84,7 +84,7 @@ function* loadPosts(_: string, wanted: Ask, { isRefresh = false, isManualRefresh
     readWithOwn(() => getFamilyPosts(POSTS_LIMIT, POST_FILE_LIMIT, pageToken, activity), withOwnInGroups);
   const read = () => postings.readSettled(() => readPages('fileGroups', ask, readPage, isEnough));
   const outcome = yield* requestSequence([read], meta);
-  if (ask.pageToken && hasSucceeded(outcome) && !outcome.payload.pageToken) end.current.isNew = true;
+  if (ask.pageToken && hasSucceeded(outcome) && !outcome.payload.pageToken) hasJustEnded.current = true;
   return hasSucceeded(outcome) && outcome.payload.fileGroups.filter(isFilled).length;
 }
 
@@ -102,8 +102,8 @@ export const getFamilyPostsPage = () => pages.next(FEED);
 
 /** The post may have gone before the last page was read. Then that page lacks the one that had moved up from it. */
 export function* onRemovalTold() {
-  if (!end.current.isNew) return;
-  end.current.isNew = false;
+  if (!hasJustEnded.current) return;
+  hasJustEnded.current = false;
   yield* join(yield* pages.again(FEED, { isRefresh: true }));
   // With that one back, the last of them may lie on a page more.
   yield* getFamilyPostsPage();
