@@ -218,32 +218,34 @@ function* restartPoll() {
   yield* pingDeviceReboot();
 }
 
-/** The time lies in the past, so that a box whose clock is wrong goes off at once all the same. */
+/** In the past, so that a box whose clock is wrong goes off at once all the same. */
+const AT_ONCE = new Date(0).toISOString();
+
+/** Fails when the box may run on, and must not be unplugged. */
+async function shutDown(base: string, relay: string, token: string, activity: string) {
+  // A box that has left its address at home has heard nothing there.
+  for (const address of new Set([base, relay])) {
+    try {
+      return await shutDownZephFromTroubleshooting(address, token, AT_ONCE, 'shutdown', activity);
+    } catch (failure) {
+      if (!isSilence(failure)) throw failure;
+    }
+  }
+  const isOff = await getDeviceInfo(relay, token, activity).then(
+    ({ boot }) => boot?.type !== 'none',
+    // The relay says 503 of a box that is off. One that upgrades itself says so, too, and must keep its power.
+    (failure) => statusOf(failure) === 503 && !getIsBoxAtWork(store.getState()),
+  );
+  if (!isOff) throw new Error('The box may not have heard that it is to shut down');
+}
+
 function* troubleshootingShutDownDeviceStart() {
   const { base, token } = yield* select(getBoxAccess);
-  const relay = yield* select(getSelectedDeviceProxyUrl);
+  const relay = (yield* select(getSelectedDeviceProxyUrl)) || base;
   const activity = SETTINGS.TROUBLESHOOTING_SHUTDOWN_DEVICE;
-  const shutDownAt = (address: string) =>
-    shutDownZephFromTroubleshooting(address, token, new Date(0).toISOString(), 'shutdown', activity);
-  /** Fails when the box may run on, and must not be unplugged. Its relay says 503 of one that is off. */
-  async function shutDown() {
-    // A box that has left its address at home has heard nothing there.
-    for (const address of new Set([base, relay || base])) {
-      try {
-        return await shutDownAt(address);
-      } catch (failure) {
-        if (!isSilence(failure)) throw failure;
-      }
-    }
-    const isOff = await getDeviceInfo(relay || base, token, activity).then(
-      ({ boot }) => boot?.type !== 'none',
-      // One that upgrades itself says 503, too, and must keep its power.
-      (failure) => statusOf(failure) === 503 && !getIsBoxAtWork(store.getState()),
-    );
-    if (!isOff) throw new Error('The box may not have heard that it is to shut down');
-  }
   yield* put(settings.onDeviceShuttingDown(true));
-  if (hasSucceeded(yield* requestSequence([shutDown], { activity, path: 'shutDownDevice' }))) {
+  const meta = { activity, path: 'shutDownDevice' };
+  if (hasSucceeded(yield* requestSequence([shutDown, base, relay, token, activity], meta))) {
     yield* delay(TIME_TO_SHUT_DOWN);
     yield* put(settings.onTroubleshootingDeviceTurnedOff());
   }
