@@ -138,15 +138,20 @@ function AudioPlayerView({ file }: { readonly file: FileRecord }) {
     setQueue((now) => (now.source === source ? move(now) : now));
   }
 
+  /** Whether the line has failed, and not the track. */
+  function isOfLine(message: string) {
+    // The box may be reached another way in a moment.
+    if (!isOnline || message === VIDEO_STARTED_PLAYBACK_ERROR) return true;
+    // What has played before can be played, unless the song is gone.
+    const isGone = !file.network && !getFiles(store.getState()).has(track.id);
+    return !isLoaded && source.startAt > 0 && !isGone;
+  }
+
   function onError(message: string) {
     if (hasMoved) return setQueue(moves.readdress);
     if (hasTokenEnded()) return void untilRenewed();
     setQueue(moves.lose);
-    // What has played before can be played, so a failure to go on from there is the line's, unless the song is gone.
-    const isGone = !file.network && !getFiles(store.getState()).has(track.id);
-    const wasToGoOn = !isGone && !isLoaded && source.startAt > 0;
-    // The box may be reached another way in a moment. Without a network, a failure says nothing about the track.
-    if (!isOnline || message === VIDEO_STARTED_PLAYBACK_ERROR || wasToGoOn) return;
+    if (isOfLine(message)) return;
     const texts = { title: t('audio-player-error-title'), message: t('audio-player-error-message') };
     showAlert({ ...texts, noCancelButton: true, action: close });
   }
