@@ -109,11 +109,11 @@ function* readRegion() {
 }
 
 /** Until then a set-up that is open may be the wrong page: a start without a network cannot know who has a box. */
-export const readingBoxes = memory(() => ({ hasSucceeded: false }));
+export const hasReadBoxes = memory(() => false);
 
 function* readList(msgid: string, meta: RequestMeta) {
   const list = yield* readDevices(msgid, meta);
-  if (hasSucceeded(list)) readingBoxes.current.hasSucceeded = true;
+  if (hasSucceeded(list)) hasReadBoxes.current = true;
   return list;
 }
 
@@ -127,10 +127,11 @@ export function* devices() {
  * on by the list that comes at last.
  */
 function* leaveForFailure(why: string, isCloudReached = false) {
+  if (hasReadBoxes.current) return;
   // A start opens the set-up for whoever has no box stored. In the Wi-Fi of a new box, from which no cloud is reached, they
   // are right there. Anywhere else they may have had a box for years, which the set-up would have them reset.
   const isMisled = isCloudReached && SETUP_SCENES.some(isOpen);
-  if (readingBoxes.current.hasSucceeded || (isOnTheWayIn() && !isMisled)) return;
+  if (isOnTheWayIn() && !isMisled) return;
   if ((yield* select(getDevices)).length === 0) leaveFor(sceneKeys.createAccountA0Failed, why);
 }
 

@@ -16,7 +16,7 @@ import { REQUEST } from '@/store/types/app/requests';
 import { SESSION } from '@/store/types/app/session';
 import { accepts, first, guarded } from '@/store/workflows/watch';
 import { connectivityChanged } from '../connection/state';
-import { loggedIn, readingBoxes } from './signIn';
+import { hasReadBoxes, loggedIn } from './signIn';
 import { DELAYED_LOGIN } from './state';
 import { readMissingLists } from './upkeep/missingLists';
 import { tokenRenewed } from './upkeep/refreshToken';
@@ -50,7 +50,7 @@ function* untilEnded(requests: readonly ActionRecord[] = []) {
 export function* logInComplete({ payload, meta }: { readonly payload: Connection; readonly meta: RequestMeta }) {
   const left = timeToSettle(payload.type);
   const here = network.current;
-  if (meta.isColdStart || (readingBoxes.current.hasSucceeded && SETUP_SCENES.includes(getCurrentScene()))) return;
+  if (meta.isColdStart || (hasReadBoxes.current && SETUP_SCENES.includes(getCurrentScene()))) return;
   // A phone that wakes up may tell of a network that carries nothing for the first seconds.
   for (const pause of [left, NETWORK_SETTLED]) {
     yield* delay(pause);
