@@ -305,9 +305,9 @@ function withChangedPermission(state: AlbumsState, entry: ChangeRecord): AlbumsS
 }
 
 const SHARES = MEDIA.GET_MEDIA_ALBUMS_SHARES;
-/** The second is for the album's page. The other kind comes before a removal of links. */
-const ANY_SEARCH = { activity: ALBUMS.GET_ALBUM_SHARE_IDS };
-const SEARCH = { ...ANY_SEARCH, path: 'getAlbumShared' };
+/** Who has access is looked up for the album's page, and also before its links are removed. */
+const SEARCH = { activity: ALBUMS.GET_ALBUM_SHARE_IDS };
+const PAGE_SEARCH = { ...SEARCH, path: 'getAlbumShared' };
 const USERS = { activity: ALBUMS.GET_ALBUM_SHARE_USERS };
 
 const sharing: Rules = [
@@ -318,11 +318,11 @@ const sharing: Rules = [
     payload.reduce(withChangedPermission, state),
   ),
   on(ALBUMS.GET_ALBUM_SHARE_IDS, (state) => ({ ...state, albumSharedWithUsers: null })),
-  on(started(SEARCH), (state, { meta }) => ifOpen(state, meta.fileGroupID, { albumSharedWithUsers: null })),
-  on(succeeded<Permissions>(ANY_SEARCH), (state, { payload: { fileGroupPerms: found = [] }, meta }) => {
+  on(started(PAGE_SEARCH), (state, { meta }) => ifOpen(state, meta.fileGroupID, { albumSharedWithUsers: null })),
+  on(succeeded<Permissions>(SEARCH), (state, { payload: { fileGroupPerms: found = [] }, meta }) => {
     const albumShared = found.some(isLink);
     // The links that were found are about to go, and stay until they have.
-    if (albumShared && meta.path !== SEARCH.path) return state;
+    if (albumShared && meta.path !== PAGE_SEARCH.path) return state;
     return ifOpen(withPermissions(state, found), meta.fileGroupID, {
       albumShared,
       ...(found.length === 0 && { albumSharedWithUsers: [] }),
@@ -331,7 +331,7 @@ const sharing: Rules = [
   on(succeeded<readonly UserRecord[] | undefined>(USERS), (state, { payload, meta }) =>
     ifOpen(state, meta.fileGroupID, { albumSharedWithUsers: payload ?? [] }),
   ),
-  ...[SEARCH, USERS].map((lookup) =>
+  ...[PAGE_SEARCH, USERS].map((lookup) =>
     on(failed(lookup), (state: AlbumsState, { meta }) => ifOpen(state, meta.fileGroupID, { albumSharedWithUsers: [] })),
   ),
   on(
