@@ -10,9 +10,7 @@ import { PRODUCT_NAME, DEFAULT_DEVICE_NAME as productName } from '@/config/produ
 import type { SceneKey } from '@/config/sceneKeys';
 import { localNumber } from '@/i18n/numbers';
 import { t } from '@/i18n/t';
-import { close, navToScene } from '@/navigation/nav';
-import { pathTo } from '@/navigation/router/route';
-import { getRoot } from '@/navigation/router/router';
+import { close, isOpen, navToScene } from '@/navigation/nav';
 import { readChange } from '@/platform/appearance';
 import { store } from '@/store/access';
 import { actions } from '@/store/actions';
@@ -215,7 +213,7 @@ const URGENT: readonly (SceneKey | '')[] = ['passcodeVerify', 'forcedSignOut', '
 function useStaysInFront() {
   const scene = useSelector(select.getCurrentSceneName);
   useEffect(() => {
-    if (pathTo(getRoot(), 'USB') && !URGENT.includes(scene)) navToScene('USB');
+    if (isOpen('USB') && !URGENT.includes(scene)) navToScene('USB');
   }, [scene]);
 }
 

@@ -2,8 +2,7 @@
 import type { Task } from 'redux-saga';
 import { call, cancel, delay, fork, put, select, take } from 'typed-redux-saga';
 import { LOCALYTICS_EVENT_TYPE as EVENT } from '@/config/constants';
-import { pathTo } from '@/navigation/router/route';
-import { getRoot } from '@/navigation/router/router';
+import { isOpen } from '@/navigation/nav';
 import { usbFunctionsSelectors } from '@/net/bound';
 import type { CopiesStatus } from '@/net/endpoints/content/usb';
 import { sendDeletion } from '@/net/http';
@@ -120,7 +119,7 @@ function* getCopyUSBStatus(path: Direction, known?: CopiesStatus) {
   while (!isOver(job)) {
     yield* delay(POLL_PAUSE);
     if (getAppState() === 'background') continue;
-    unseen = pathTo(getRoot(), 'USB') ? 0 : unseen + 1;
+    unseen = isOpen('USB') ? 0 : unseen + 1;
     if (unseen > PAUSES_UNSEEN) return;
     job = yield* reportStatus({ path }, yield* readPatiently());
   }
@@ -156,7 +155,7 @@ function* findJob() {
 function* awaitTurn() {
   while (true) {
     yield* delay(TURN_PAUSE);
-    if (!pathTo(getRoot(), 'USB')) return;
+    if (!isOpen('USB')) return;
     if (getAppState() === 'background') continue;
     const job = yield* readPatiently();
     if (job && !job.runningCount) return yield* put(usb.onOpened());
@@ -196,7 +195,7 @@ function* cancelUsbCopy({ type: activity }: { readonly type: string }) {
 function* awaitNetwork() {
   yield* cancelGetUsbStatus();
   yield* take(accepts(cameOnline));
-  if (pathTo(getRoot(), 'USB') && !hasEnded(yield* select(getUsbStatus))) yield* put(usb.onOpened());
+  if (isOpen('USB') && !hasEnded(yield* select(getUsbStatus))) yield* put(usb.onOpened());
 }
 
 const watchUsbOpened = latest(
