@@ -90,7 +90,9 @@ function* retryLoggedIn() {
     });
     const isDue = paused || renewed || connected;
     if (!isDue || !(yield* select(isStranded))) return;
-    if ((yield* select(getIsOnline)) && !(yield* loggedIn(DELAYED_LOGIN))) return;
+    if (!(yield* select(getIsOnline))) continue;
+    const hasFailed = yield* loggedIn(DELAYED_LOGIN);
+    if (!hasFailed) return;
   }
 }
 
