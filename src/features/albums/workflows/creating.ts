@@ -33,7 +33,7 @@ import {
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { NEW_ALBUM_DESCRIPTION, NEW_ALBUM_NAME } from '@/store/state/content/drafts';
-import type { FileGroupRecord } from '@/store/state/content/records';
+import type { FileGroupRecord, FileRecord } from '@/store/state/content/records';
 import type { LibraryItem } from '@/store/state/content/uploads';
 import { ALBUMS } from '@/store/types/content/albums';
 import { INTERACTIONS } from '@/store/types/content/interactions';
@@ -125,22 +125,23 @@ function* withdraw(work: Work) {
   yield* put(action(ALBUMS.ALBUM_CREATED, false));
 }
 
-/** The draft gives way to the album with the chosen files, which the box gets one thousand after the other. */
+/** The draft gives way to the album. Its files are those that were chosen, until the box tells what it holds. */
+function* showChosen({ id, page }: Work, album: FileGroupRecord, files: readonly FileRecord[]) {
+  const isOnShow = yield* select(page.isOnShow);
+  yield* put(action(ALBUMS.GET_ALBUM_DATA_SUCCEEDED, album, isOnShow ? undefined : { id }));
+  yield* put(action(ALBUMS.GET_ALBUM_FILES_SUCCEEDED, { files, pageToken: null }, { path: 'getAlbumFiles', id }));
+  if (isOnShow) yield* page.end();
+}
+
+/** The box gets the chosen files one thousand after the other. */
 function* fillFromBox(work: Work) {
-  const { id, draft, page, box } = work;
+  const { id, draft, box } = work;
   const { name, previewFileID = '' } = draft;
   const fileIds = draft.fileIDs as readonly string[];
   const records = yield* select(getFiles);
   const album = { id, name, previewFile: records.get(previewFileID), count: fileIds.length, maxTime: '', minTime: '' };
-  if (box.isHere()) {
-    const isOnShow = yield* select(page.isOnShow);
-    yield* put(action(ALBUMS.GET_ALBUM_DATA_SUCCEEDED, album, isOnShow ? undefined : { id }));
-    // The box has not told yet that the album holds them.
-    const chosen = { files: fileIds.flatMap((fileId) => records.get(fileId) ?? []), pageToken: null };
-    yield* put(action(ALBUMS.GET_ALBUM_FILES_SUCCEEDED, chosen, { path: 'getAlbumFiles', id }));
-    if (isOnShow) yield* page.end();
-  }
-
+  const chosen = fileIds.flatMap((fileId) => records.get(fileId) ?? []);
+  if (box.isHere()) yield* showChosen(work, album, chosen);
   yield* describe(work, album);
   const add = (ids: readonly string[]) =>
     box.ask(
