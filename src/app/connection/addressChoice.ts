@@ -12,7 +12,7 @@ import {
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
 import { getSceneBeneathLock } from '@/navigation/nav';
 import { askWhoIsThere, pingDeviceUrls } from '@/net/endpoints/deviceState';
-import { holdWrites, isSuccess, isTokenExpired, type RawResponse, readElsewhere } from '@/net/http';
+import { holdWrites, isSuccess, isTokenExpired, LONGEST_HOLD, type RawResponse, readElsewhere } from '@/net/http';
 import { getDeviceUrls } from '@/net/routes';
 import { getIPAddress, getSSID } from '@/platform/network-info';
 import { network } from '@/store/actions/app/connection';
@@ -87,6 +87,9 @@ function* leaveForRelay() {
   yield* call(readElsewhere, left);
 }
 
+/** A box that the cloud cannot reach may still answer at home, and is not waited for anywhere else. */
+const isFoundOrAway = (state: RootState) => hasAnswered(state) || !isConnectedOverWifi(state);
+
 /** Takes an address that has answered into use, unless a better one is. */
 export function* checkAndSetCurrentDeviceUrl(urlType: ConnectionType, currentUrl: string) {
   // Asked first: another ping may be answered meanwhile, and its choice must be seen below.
@@ -126,8 +129,20 @@ export const ANSWER_AWAITED = 1000;
 /** Of a box for which there is nothing to go over to, such as one that only answers at home. It may be slow. */
 export const ONLY_ANSWER_AWAITED = 5000;
 
-export const getTimeToAnswer = (state: RootState) =>
-  getAvailableDeviceConnections(state)[PROXY] ? ANSWER_AWAITED : ONLY_ANSWER_AWAITED;
+const isReachedOverRelay = (state: RootState) => getAvailableDeviceConnections(state)[PROXY];
+
+export const getTimeToAnswer = (state: RootState) => (isReachedOverRelay(state) ? ANSWER_AWAITED : ONLY_ANSWER_AWAITED);
+
+function* untilTrue(isSo: (state: RootState) => boolean) {
+  const news = [NETWORK.URL_TYPE_PING_DONE, NETWORK.UPDATE_DEVICE_URL, NETWORK.SWITCH_TO_PROXY_DEVICE_URL];
+  while (!(yield* select(isSo))) yield* take(news);
+}
+
+/** What is known of the relay may be from before the app was left. The list of boxes, read on each return, tells anew. */
+function* untilAnswerIsLate() {
+  yield* delay(ANSWER_AWAITED);
+  yield* race([call(untilTrue, isReachedOverRelay), delay(ONLY_ANSWER_AWAITED - ANSWER_AWAITED)]);
+}
 
 /** Ours may be in trouble, or refuse a token that has run out overnight. Any other refusal comes from somebody else's. */
 const isOurs = ({ status, body }: RawResponse<{ readonly id?: string } | null>, id?: string) =>
@@ -139,8 +154,7 @@ function* leaveAddressThatFellSilent() {
   if (!urlType || urlType === PROXY || !(yield* select(hasAnswered)) || isOnAccessPoint()) return;
   const url = (yield* select(getSelectedDeviceURL)) ?? '';
   const token = (yield* select(getToken)) ?? '';
-  const isSilent = delay(yield* select(getTimeToAnswer));
-  const { reply } = yield* race({ reply: call(askWhoIsThere, url, token, PING), isSilent });
+  const { reply } = yield* race({ reply: call(askWhoIsThere, url, token, PING), isSilent: call(untilAnswerIsLate) });
   const isHere = reply && isOurs(reply, yield* select(getSelectedDeviceId));
   if (isHere || url !== (yield* select(getSelectedDeviceURL))) return;
   yield* put(network.onUrlTypePingDone({ urlType, isPingDeviceSuccessful: false }));
@@ -150,25 +164,22 @@ function* leaveAddressThatFellSilent() {
 /** The phone has told its network, as on each return to the app, and the address in use has not been asked since. */
 const mayHaveLeft = memory(() => false);
 
-/**
- * Nothing is changed at the box before this has ended. Where it answers, that takes a few ms. A slow one that the cloud cannot
- * reach is called at once: there is nothing to go over to, and a change would fail that only needed time.
- */
 function* leaveAddressOfBefore() {
-  const goOn = (yield* select(getAvailableDeviceConnections))[PROXY] ? holdWrites() : undefined;
-  try {
-    const chosenOn = yield* select(getInternalNetworkSSID);
-    if (chosenOn && chosenOn !== (yield* call(getSsidOrIp))) yield* leaveForRelay();
-    if (mayHaveLeft.current) yield* leaveAddressThatFellSilent();
-    mayHaveLeft.current = false;
-  } finally {
-    goOn?.();
-  }
+  const chosenOn = yield* select(getInternalNetworkSSID);
+  if (chosenOn && chosenOn !== (yield* call(getSsidOrIp))) yield* leaveForRelay();
+  if (mayHaveLeft.current) yield* leaveAddressThatFellSilent();
+  mayHaveLeft.current = false;
+}
+
+function* passAgainLater() {
+  yield* delay(PING_URL_DELAY);
+  yield* put(network.pingDeviceConnection());
 }
 
 /**
  * One pass over the addresses of the box. It asks for the next pass for as long as a better address may turn up. When the
- * phone has told its network, as on each return to the app, the address in use must answer first.
+ * phone has told its network, as on each return to the app, the address in use must answer first. Nothing is changed at the
+ * box before it is known to be where it is called. Where it answers, that takes a few ms.
  */
 export function* startPing({ type }: { readonly type: string }) {
   // A failed call may start the next pass before the box has had its time to answer, and then that pass asks anew.
@@ -177,23 +188,24 @@ export function* startPing({ type }: { readonly type: string }) {
   const isReachable = (yield* select(getIsOnline)) && (yield* select(getSelectedDeviceConnectionStatus));
   if (!isReachable || !(yield* select(getSelectedDeviceURL))) return yield* switchToRelay();
 
-  yield* leaveAddressOfBefore();
-  if (yield* select(isAtBestAddress)) return;
+  const goOn = holdWrites();
+  try {
+    yield* leaveAddressOfBefore();
+    if (yield* select(isAtBestAddress)) return;
 
-  for (const urlType of devicePingableAccessUrlTypes) yield* fork(guarded(getPingableUrl), urlType);
-  yield* delay(PING_URL_DELAY);
-  yield* put(network.pingDeviceConnection());
-}
-
-function* untilAnswered() {
-  while (!(yield* select(hasAnswered))) yield* take([NETWORK.URL_TYPE_PING_DONE, NETWORK.UPDATE_DEVICE_URL]);
+    for (const urlType of devicePingableAccessUrlTypes) yield* fork(guarded(getPingableUrl), urlType);
+    yield* fork(passAgainLater);
+    yield* race([call(untilTrue, isFoundOrAway), delay(LONGEST_HOLD)]);
+  } finally {
+    goOn();
+  }
 }
 
 /** For what is to be loaded next: the box may have left the address at which it was found in the last run of the app. */
 export function* leaveSilentAddress() {
   if (yield* select(hasAnswered)) return;
   yield* chooseDeviceAddress();
-  yield* race([call(untilAnswered), delay(yield* select(getTimeToAnswer))]);
+  yield* race([call(untilTrue, hasAnswered), call(untilAnswerIsLate)]);
   if (!(yield* select(hasAnswered))) yield* switchToRelay();
 }
 

@@ -199,17 +199,45 @@ describe('at home, while the cloud cannot reach the box', () => {
     }
   });
 
-  test('a slow box makes the folder that somebody asks for as soon as they are back in the app', async () => {
+  const addFault =
+    (fault: { readonly delayMs: number } | { readonly isSilent: true }, ...ways: Way[]) =>
+    async ({ controls }: TestApp) => {
+      for (const way of ways) await controls.addFault({ match: `/${way}/`, ...fault });
+    };
+
+  test.each<[string, (app: TestApp) => Promise<unknown>]>([
+    ['is slow', addFault({ delayMs: 7000 }, 'name', 'local')],
+    ['has only its local address left', addFault({ isSilent: true }, 'name')],
+    [
+      'is within reach of the cloud again, and has moved at home',
+      async (app) => {
+        for (const way of ['relay', 'forwarded'] as const) await app.controls.openWay({ way });
+        await addFault({ delayMs: 1500 }, 'relay')(app);
+        await addFault({ isSilent: true }, 'name', 'local')(app);
+      },
+    ],
+  ])('whoever is back in the app and makes a folder at once has it on a box that %s', async (_, change) => {
     const app = await startApp({ screens: true });
     await app.advance(PING_URL_DELAY);
     await cutOff(app);
     await app.dispatch(session.onUpdateDevicesStatus());
     await app.settle(() => app.phone.appState.set('background'));
-    await app.controls.addFault({ match: '/name/', delayMs: 7000 });
+    await change(app);
     await app.settle(() => app.phone.appState.set('active'));
     await app.dispatch(files.onCreateFolder('root', 'Lake', FOLDER_MIME_TYPE));
-    await app.advance(8000);
+    await app.advance(15_000);
     expect([app.toasts(), await app.controls.findItem({ item: 'Lake' })]).toEqual([[], expect.any(String)]);
+  });
+
+  test('what somebody makes on the way, with the cloud back, does not wait for an answer at home', async () => {
+    const app = await startApp();
+    await app.advance(PING_URL_DELAY);
+    await cutOff(app);
+    await app.dispatch(session.onUpdateDevicesStatus());
+    await app.controls.openWay({ way: 'relay' });
+    await join(app, 'cellular');
+    await app.dispatch(files.onCreateFolder('root', 'Lake', FOLDER_MIME_TYPE));
+    expect(await app.controls.findItem({ item: 'Lake' })).toEqual(expect.any(String));
   });
 
   test('a moment without a line costs whoever opens the photos then a few seconds', async () => {

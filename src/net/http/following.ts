@@ -1,4 +1,5 @@
 // The box may be left at an address without a word while it is called there. What is asked of it follows it.
+import { wait } from '@/platform/clock';
 import { store } from '@/store/access';
 import { memory } from '@/store/memory';
 import { getSelectedDeviceURL } from '@/store/selectors';
@@ -83,10 +84,18 @@ export function holdWrites(): () => void {
   };
 }
 
+/** In ms. A box that is slow to answer is waited for. Of any other the person is to hear that it cannot be reached. */
+export const LONGEST_HOLD = 10_000;
+
 async function sendOnce(request: Request): Promise<RawResponse> {
-  // Another pass over the addresses begins the search anew.
-  while (search && isUnder(request.url, getSelectedDeviceURL(store.getState()) ?? '')) await search;
-  return send({ ...request, url: followBox(request.url, request.options.operation) });
+  const whereNow = () => followBox(request.url, request.options.operation);
+  const isHeld = () => !!search && isUnder(whereNow(), getSelectedDeviceURL(store.getState()) ?? '');
+  const untilFound = async () => {
+    // Another pass over the addresses begins the search anew.
+    while (isHeld()) await search;
+  };
+  if (isHeld()) await Promise.race([untilFound(), wait(LONGEST_HOLD)]);
+  return send({ ...request, url: whereNow() });
 }
 
 /** Sends a request to where the box is called now. If that changes before an answer comes, a read is asked for there, too. */
