@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { test } from '../support/gallery';
 import { expect } from '../support/test';
 
-test.use({ person: null, viewport: { width: 360, height: 740 } });
+test.use({ person: null });
 
 /** The labels on show that are cut off, or that break in the middle of a word. */
 function misfits(page: Page) {
@@ -11,9 +11,9 @@ function misfits(page: Page) {
       const text = label.firstChild;
       if (!text || label.clientHeight < 20) return false;
       const range = document.createRange();
-      // Chinese and Japanese may break anywhere.
+      // Phones break Chinese, Japanese and Korean anywhere.
       const words = (text.textContent ?? '').matchAll(
-        /[^\s\p{Script=Han}\p{Script=Kana}\p{Script=Hira}\u2010-\u2014/-]+/gu,
+        /[^\s\p{Script=Han}\p{Script=Kana}\p{Script=Hira}\p{Script=Hangul}\u2010-\u2014/-]+/gu,
       );
       return [...words].some(({ 0: word, index }) => {
         range.setStart(text, index);
@@ -27,20 +27,24 @@ function misfits(page: Page) {
   });
 }
 
-test('every button, caption and title fits on a narrow phone, in every language and edition', async ({ page }) => {
-  const found: string[] = [];
-  for (const edition of ['ulo', 'crh', 'pvo']) {
-    await page.goto(`/?shelf=Labels&edition=${edition}`);
-    const languages = page.getByRole('radiogroup', { name: 'language' }).getByRole('radio');
-    await expect(languages).not.toHaveCount(0);
-    await page.evaluate(() => document.fonts.ready);
-    for (const language of await languages.all()) {
-      const code = await language.innerText();
-      await language.dispatchEvent('click');
-      await expect(page.locator('html')).toHaveAttribute('lang', code);
-      await expect(language).toBeChecked();
-      for (const label of await misfits(page)) found.push(`${edition} ${code}: ${label}`);
+for (const width of [360, 320])
+  test(`every button, caption and title fits on a phone of ${width} px, in every language and edition`, async ({
+    page,
+  }) => {
+    await page.setViewportSize({ width, height: 740 });
+    const found: string[] = [];
+    for (const edition of ['ulo', 'crh', 'pvo']) {
+      await page.goto(`/?shelf=Labels&edition=${edition}`);
+      const languages = page.getByRole('radiogroup', { name: 'language' }).getByRole('radio');
+      await expect(languages).not.toHaveCount(0);
+      await page.evaluate(() => document.fonts.ready);
+      for (const language of await languages.all()) {
+        const code = await language.innerText();
+        await language.dispatchEvent('click');
+        await expect(page.locator('html')).toHaveAttribute('lang', code);
+        await expect(language).toBeChecked();
+        for (const label of await misfits(page)) found.push(`${edition} ${code}: ${label}`);
+      }
     }
-  }
-  expect(found).toEqual([]);
-});
+    expect(found).toEqual([]);
+  });

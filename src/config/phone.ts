@@ -51,6 +51,8 @@ export const modelGeneration = Number(/^(?:iPhone|iPad)(\d+),\d+$/.exec(deviceId
 
 export const { isTablet } = device;
 export const isSmallAndroid = isAndroid && shorterSide <= 380;
+/** Above all with the phone's largest display size or zoom. Bars then set their words smaller, so that long ones fit. */
+export const isNarrowPhone = shorterSide < 360;
 /** Screens with a notch are more than twice as high as wide; the older ones are 16 to 9. */
 export const isIPhoneX = isIPhone && longerSide > 2 * shorterSide;
 export const isIPhone17 = isIPhone && modelGeneration === 17;

@@ -15,6 +15,7 @@ import { AlbumPickerNavBar, ImagePickerNavBar } from '@/features/uploads/picker/
 import { type TextKey, t } from '@/i18n/t';
 import { DrawerButtons } from '@/navigation/drawer/buttons';
 import { SelectionBar } from '@/navigation/tabs/NavigationBarTabBar';
+import { device } from '@/platform/device';
 
 const inAll = (...keys: TextKey[]) => keys.map((key) => t(key));
 
@@ -191,10 +192,11 @@ const InDialog = ({ label }: { readonly label: string }) => (
   <DialogButton label={label} testID={label} onPress={doNothing} />
 );
 
-/** What a phone of 360 px leaves between the edges of a page, of a dialog and of the side menu. */
-const PAGE = 312;
-const DIALOG = 248;
-const DRAWER = 288;
+/** What a narrow phone leaves between the edges of a page, of a dialog and of the side menu. */
+const PHONE = Math.min(device.window.width, 360);
+const PAGE = PHONE - 48;
+const DIALOG = PHONE - 112;
+const DRAWER = 0.8 * PHONE;
 
 const Footer = ({ texts, darkTheme }: { readonly texts: readonly TextKey[]; readonly darkTheme?: boolean }) => (
   <FooterToolbar darkTheme={darkTheme} style={styles.footer}>

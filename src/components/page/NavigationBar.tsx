@@ -1,6 +1,7 @@
 import { isValidElement, memo, type ReactNode } from 'react';
 import { type StyleProp, StyleSheet, type TextProps, type TextStyle, View, type ViewStyle } from 'react-native';
 import { IS_PVO } from '@/config/flags';
+import { isNarrowPhone } from '@/config/phone';
 import { t } from '@/i18n/t';
 import { IconButton } from '../button/IconButton';
 import { Touchable, type TouchableProps } from '../button/Touchable';
@@ -102,7 +103,7 @@ export const PlainNavigationBar = ({ leftButton, rightButton, style }: PlainNavi
 );
 
 /** More letters than these are set smaller. */
-const LONG_TITLE = 20;
+const LONG_TITLE = isNarrowPhone ? 18 : 20;
 
 interface NavTitleProps extends BaseTextProps {
   readonly text: string;
@@ -172,17 +173,17 @@ const styles = StyleSheet.create({
   right: { justifyContent: 'flex-end' },
   middle: { flexShrink: 1, paddingHorizontal: space[1] },
   title: { ...styleAtoms.font20, fontWeight: '600', textAlign: 'center' },
-  longTitle: { fontSize: 17, lineHeight: 22 },
+  longTitle: { fontSize: isNarrowPhone ? 16 : 17, lineHeight: 22 },
   textButton: {
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
     gap: 6,
     minHeight: MIN_TOUCH_SIZE,
-    paddingHorizontal: 12,
+    paddingHorizontal: isNarrowPhone ? 8 : 12,
     borderRadius: MIN_TOUCH_SIZE / 2,
   },
-  word: { fontSize: 16, fontWeight: '600' },
+  word: { fontSize: isNarrowPhone ? 14 : 16, fontWeight: '600' },
   dimmed: { opacity: 0.4 },
   path: { fontSize: 12, lineHeight: 16, textAlign: 'center' },
 });

@@ -1,7 +1,7 @@
 import { memo, type ReactNode, useContext } from 'react';
 import { type GestureResponderEvent, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
-import { isTablet } from '@/config/phone';
+import { isNarrowPhone, isTablet } from '@/config/phone';
 import { Touchable } from '../button/Touchable';
 import { Icon, type IconName } from '../icons/Icon';
 import { BaseText } from '../text/BaseText';
@@ -72,5 +72,10 @@ const styles = StyleSheet.create({
   pinned: { position: 'absolute', left: 0, right: 0, bottom: 0 },
   item: { alignItems: 'center', minHeight: 74, paddingVertical: space[1], borderRadius: 12 },
   icon: { width: 42, height: 42, alignItems: 'center', justifyContent: 'center' },
-  caption: { maxWidth: isTablet ? '80%' : '100%', fontSize: 11, lineHeight: 14, textAlign: 'center' },
+  caption: {
+    maxWidth: isTablet ? '80%' : '100%',
+    fontSize: isNarrowPhone ? 10 : 11,
+    lineHeight: 14,
+    textAlign: 'center',
+  },
 });
