@@ -127,6 +127,18 @@ test('a new owner goes on once they have told their name, although their box is 
   expect(app.nav.getCurrentScene()).toBe('ftue');
 });
 
+test('a new owner goes on, too, when first their boxes and then their account cannot be read for a moment', async () => {
+  const app = await startApp({ person: null, isFirstRun: true });
+  await app.controls.addBox({ owner: newcomer.email });
+  await app.signIn(newcomer);
+  await app.advance(8000);
+  await app.controls.addFault({ match: '/device/v1/user/', status: 503, times: 2 });
+  await app.dispatch(onCreateAccount.onUpdateUserAcc({ firstName: 'Noa', lastName: '' }));
+  await app.controls.addFault({ match: 'userinfo', status: 503, times: 1 });
+  await app.advance(10_000);
+  expect(app.nav.getCurrentScene()).toBe('ftue');
+});
+
 test('no list leads past the lock', async () => {
   const app = await startApp({ person: partner });
   await app.settle(() => app.nav.navToScene('passcodeVerify'));

@@ -164,7 +164,8 @@ function* readPerson(auth: string, token: string, activity: string | undefined) 
 
   const list = yield* readBoxes(`${label}_devices`, { activity, path: 'devices', hasName });
   if (wasCancelled(list)) return undefined;
-  if (!hasErrored(list)) return false;
+  // Whoever is asked for their name is led on by no list that was read without their account.
+  if (!hasErrored(list)) return hasErrored(user) && isOpen(sceneKeys.addUserNameA0);
   yield* leaveForFailure('device req failed', hasSucceeded(user));
   return true;
 }
