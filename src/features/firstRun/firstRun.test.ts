@@ -355,6 +355,33 @@ describe('pvo', () => {
     expect([scene(), app.select(getCurrentDeviceID)]).toEqual(['activity', cabin.id]);
   });
 
+  test('a box that is taken away while one is being chosen leaves the others to choose from', async () => {
+    const { app, press, scene } = await startFirstRun({ edition: 'pvo' });
+    const home = app.select(getCurrentDeviceID);
+    const cabin = await app.controls.addBox({ name: 'Cabin', owner: partner.id });
+    const setCabin = async (status: 'APPROVED' | 'NONE') => {
+      await app.controls.setMember({ box: cabin.id, person: owner.id, status });
+      await app.dispatch(app.actions.session.onUpdateDevicesStatus());
+    };
+    await setCabin('APPROVED');
+    await press('Continue', DECLINE, TURN_ON);
+    await app.press(/^Cabin/, 'radio');
+    await press('Continue');
+    expect(heading()).toBe(t('ftue.no-shared-folders'));
+    await setCabin('NONE');
+    expect(heading()).toBe(t('ftue.where-backup-phone'));
+
+    await press('Back');
+    await setCabin('APPROVED');
+    await press('Later', t('ftue.view-files'));
+    await app.press(/^Cabin/, 'radio');
+    await setCabin('NONE');
+    await app.press(/^(?!Cabin)/, 'radio');
+    await press('Continue');
+    await app.advance(15_000);
+    expect([scene(), app.select(getCurrentDeviceID)]).toEqual(['activity', home]);
+  });
+
   test('with all boxes off at the end, the app can be opened as it is', async () => {
     const { app, press, scene } = await startFirstRun({ edition: 'pvo' });
     const cabin = await app.controls.addBox({ name: 'Cabin' });

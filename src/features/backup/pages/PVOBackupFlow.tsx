@@ -64,14 +64,17 @@ export function PVOBackupFlow(props: FlowProps) {
   const { onGetFileSystems } = useActions(fileSystems);
   const devices = useSelector(select.getApprovedDevices);
   const currentId = useSelector(select.getCurrentDeviceID);
-  const isAlone = devices.length === 1;
+  // Of several, one may be taken away while the page is open. The person then picks among those that are left.
+  const [isAlone] = useState(devices.length === 1);
   // Whether a single box answers shows when it is asked for its shares, and the page then offers another try.
   const usable = devices.filter(({ cloudConnected }) => isAlone || cloudConnected);
-  const [device, setDevice] = useState(usable.find(({ deviceId }) => deviceId === currentId) ?? usable[0]);
+  const [picked, setPicked] = useState(usable.find(({ deviceId }) => deviceId === currentId) ?? usable[0]);
+  const device = devices.find(({ deviceId }) => deviceId === picked?.deviceId);
   const [showsShares, setShowsShares] = useState(false);
 
   function choose(chosen?: DeviceRecord) {
-    setDevice(chosen);
+    setPicked(chosen);
+    setShowsShares(false);
     if (ftue) setSelectedDeviceInfo?.(chosen);
   }
 
@@ -86,8 +89,9 @@ export function PVOBackupFlow(props: FlowProps) {
     return restoreShares;
   }, []);
 
-  const onBack = deviceToView ? undefined : () => (showsShares && !isAlone ? setShowsShares(false) : onExit(true));
-  if (!showsShares && !isAlone) {
+  const showsDevices = !isAlone && !(showsShares && device);
+  const onBack = deviceToView ? undefined : () => (isAlone || showsDevices ? onExit(true) : setShowsShares(false));
+  if (showsDevices) {
     const onNext = deviceToView ? () => onFinish() : openShares;
     const onSkip = deviceToView ? () => onExit(false) : undefined;
     return <DeviceStep {...props} {...{ devices, device, onBack, onNext, onSkip }} onChoose={choose} />;
@@ -116,7 +120,7 @@ function DeviceStep(props: DeviceStepProps) {
   const isOffline = useSelector(select.getIsOffline);
   const isRetrying = useSelector(getIsRetryOnGoing);
   const isAnyOnline = devices.some(({ cloudConnected }) => cloudConnected);
-  const areAllOffline = devices.length > 1 && !isAnyOnline;
+  const areAllOffline = devices.length > 0 && !isAnyOnline;
   const noteOf = ({ cloudConnected }: DeviceRecord) => {
     if (ftue) return t(cloudConnected ? 'ftue.online' : 'ftue.offline');
     return cloudConnected ? undefined : t('cannot-connect-to-device');
