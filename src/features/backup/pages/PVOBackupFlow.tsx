@@ -64,13 +64,14 @@ export function PVOBackupFlow(props: FlowProps) {
   const { onGetFileSystems } = useActions(fileSystems);
   const devices = useSelector(select.getApprovedDevices);
   const currentId = useSelector(select.getCurrentDeviceID);
-  // Of several, one may be taken away while the page is open. The person then picks among those that are left.
-  const [isAlone] = useState(devices.length === 1);
+  const isAlone = devices.length === 1;
   // Whether a single box answers shows when it is asked for its shares, and the page then offers another try.
   const usable = devices.filter(({ cloudConnected }) => isAlone || cloudConnected);
   const [picked, setPicked] = useState(usable.find(({ deviceId }) => deviceId === currentId) ?? usable[0]);
   const device = devices.find(({ deviceId }) => deviceId === picked?.deviceId);
-  const [showsShares, setShowsShares] = useState(false);
+  const [showsShares, setShowsShares] = useState(isAlone);
+  // A box may be taken away while the page is open. The person then picks among those that are left.
+  const showsDevices = !showsShares || !device;
 
   function choose(chosen?: DeviceRecord) {
     setPicked(chosen);
@@ -89,14 +90,12 @@ export function PVOBackupFlow(props: FlowProps) {
     return restoreShares;
   }, []);
 
-  const showsDevices = !isAlone && !(showsShares && device);
   const onBack = deviceToView ? undefined : () => (isAlone || showsDevices ? onExit(true) : setShowsShares(false));
   if (showsDevices) {
     const onNext = deviceToView ? () => onFinish() : openShares;
     const onSkip = deviceToView ? () => onExit(false) : undefined;
     return <DeviceStep {...props} {...{ devices, device, onBack, onNext, onSkip }} onChoose={choose} />;
   }
-  if (!showsShares || !device) return <Step onBack={onBack} />;
 
   const finish = (rootId: string) => {
     onFinish(device.deviceId, rootId, true);
