@@ -19,6 +19,7 @@ export const filesWatchers = [
   browsing.watchFileUploaded,
   browsing.watchFilesUpdated,
   browsing.watchUploadsRest,
+  browsing.watchChangedFolderOpened,
   watchMultiSortOrderChanged,
   watchCreateFolder,
   watchDeleteFiles,

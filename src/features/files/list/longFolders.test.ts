@@ -78,6 +78,20 @@ test('a move, an upload and news from elsewhere leave all that was loaded, in it
   expect([names()?.length, names()?.at(-1)]).toEqual([401, 'File 400.txt']);
 });
 
+test('what others have put into a long folder while it was closed takes its place after the folder is opened', async () => {
+  const { app, files, openMany, names } = await start();
+  await openMany(3);
+  await app.dispatch(files.onBackSelected());
+  await app.controls.addItem({ kind: 'text', folder: 'Many', name: 'File 300b.txt' });
+  await app.advance(60_000);
+  // Who looks in for a moment does not keep it from that.
+  await openMany(1);
+  await app.dispatch(files.onBackSelected());
+  await openMany(1);
+  await app.advance(AT_REST);
+  expect(names()?.slice(299, 302)).toEqual(['File 300.txt', 'File 300b.txt', 'File 301.txt']);
+});
+
 test('all photos of a long folder that move to another outlive the deletion of the emptied one', async () => {
   const { app, files, idOf, openMany } = await start();
   const { id: last } = await app.controls.addItem({ kind: 'photo', folder: 'Many', name: 'Zebra.jpg' });

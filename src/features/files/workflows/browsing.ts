@@ -19,6 +19,7 @@ import {
   getFiles,
   getFilesHistory,
   getFolderPageToken,
+  getFolders,
   getHasListingFailed,
   getMoveFilesHistory,
   getSBMHistory,
@@ -121,9 +122,11 @@ export const watchFileUploaded = throttled(UPLOADS_PAUSE, uploaded, function* lo
 
 /** How long nothing must have changed before a folder is read again, as far as it is loaded. */
 const REST = 5000;
+/** What has come to these, or has another name there, stands out of order until then. */
 const changedFolders = memory(() => new Set<string>());
 
 const getOpenFolders = (state: RootState) => [...getFilesHistory(state), ...getSBMHistory(state)];
+const getChangedFolders = (state: RootState) => getOpenFolders(state).filter((id) => changedFolders.current.has(id));
 const mustHoldStill = (state: RootState) => getSelectModeVisible(state) || getCurrentScene() === sceneKeys.fileSlider;
 
 /** Of a folder that was opened by a notification there may be no record, nor is there one of a root. */
@@ -132,24 +135,30 @@ function isStillThere(state: RootState, id: string) {
   return record ? !record.trashed : getOpenFolders(state).includes(id);
 }
 
-/** What has come to a folder, or has another name, stands out of order until then. */
-function* rereadWhenAtRest(folderIds: readonly (string | undefined)[]) {
-  const open = yield* select(getOpenFolders);
-  for (const id of folderIds) if (id && open.includes(id)) changedFolders.current.add(id);
-  if (changedFolders.current.size === 0) return;
+/** A closed folder has time until it is opened. */
+function* rereadWhenAtRest() {
+  if ((yield* select(getChangedFolders)).length === 0) return;
   do yield* delay(REST);
   while (yield* select(mustHoldStill));
-  const changed = [...changedFolders.current];
-  changedFolders.forget();
-  for (const id of changed) if (yield* select(isStillThere, id)) yield* rereadFiles(id);
+  for (const id of yield* select(getChangedFolders)) {
+    changedFolders.current.delete(id);
+    if (yield* select(isStillThere, id)) yield* rereadFiles(id);
+  }
+}
+
+function* followChanges(folderIds: readonly (string | undefined)[]) {
+  const listed = yield* select(getFolders);
+  for (const id of folderIds) if (id && listed.has(id)) changedFolders.current.add(id);
+  yield* rereadWhenAtRest();
 }
 
 export const watchFilesUpdated = latest(CHANGES.FILES_UPDATED, ({ payload }) =>
-  rereadWhenAtRest(payload.map(({ file }) => file?.parentID)),
+  followChanges(payload.map(({ file }) => file?.parentID)),
 );
 export const watchUploadsRest = latest(uploaded, ({ payload }) =>
-  rereadWhenAtRest(payload.map(({ folderId }) => folderId)),
+  followChanges(payload.map(({ folderId }) => folderId)),
 );
+export const watchChangedFolderOpened = latest([FILES.SELECTED_FOLDER, SBM.OPEN_FOLDER], rereadWhenAtRest);
 
 /** What asks anew for the listings that have failed while the box was out of reach. */
 export function getFailedListings(state: RootState): readonly ActionRecord[] {
