@@ -244,6 +244,24 @@ describe('from the menu', () => {
     screen.getByRole('dialog', { name: 'Copying complete' });
   });
 
+  test.each([
+    ['a return to the app', []],
+    ['an outage', ['none', 'wifi']],
+  ] as const)('a copy is shown again by itself when the first seconds after %s carry nothing', async (_, networks) => {
+    const { app } = await openDialog();
+    await app.controls.setCopies({ pace: 3_600_000 });
+    for (const name of ['Copy from drive', 'Copy all']) await app.press(name);
+    await app.settle(() => app.phone.appState.set('background'));
+    await app.controls.addFault({ match: '/sdk/', isCut: true });
+    await app.settle(() => app.phone.appState.set('active'));
+    for (const type of networks) await app.controls.setNetwork({ type });
+    await app.advance(4000);
+    screen.getByText(/^We lost the connection to USB drive/);
+    await app.controls.clearFaults();
+    await app.advance(6000);
+    screen.getByRole('button', { name: 'Cancel copy' });
+  });
+
   test('who has copied one drive here, and the next from another phone, is not offered that one again', async () => {
     const { app } = await openDialog();
     await app.controls.setCopies({ pace: 0 });

@@ -9,6 +9,7 @@ import { getDeviceUri } from '@/net/binder';
 import { getSearchFiles, usbFunctionsSelectors } from '@/net/bound';
 import { isTokenExpired } from '@/net/http';
 import { renewIfExpired } from '@/net/http/tokens';
+import { getAppState } from '@/platform/app-state';
 import type { ActionOf } from '@/store/actions';
 import { type ActionRecord, action } from '@/store/actions/action';
 import { request } from '@/store/actions/app/requests';
@@ -16,7 +17,7 @@ import { usb } from '@/store/actions/box/usb';
 import { createPages } from '@/store/lists/pages';
 import type { Ask } from '@/store/lists/rules';
 import { when } from '@/store/match';
-import { hasErrored, hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
+import { errored, hasErrored, hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
   getCurrentDeviceID,
@@ -37,6 +38,7 @@ import { every, latest, untilReset } from '@/store/workflows/watch';
 import { driveAmong, eventOf, pageListed } from '../state';
 
 const AFTER_PUSH = 50;
+const LOST_PAUSE = 5000;
 const PAGE_SIZE = 100;
 
 const canAsk = (state: RootState) =>
@@ -63,19 +65,36 @@ export function* getUSBInfo(path: 'usb' | 'init', callLocation?: ActionRecord | 
 
 const refreshDrive = (trigger: ActionRecord) => getUSBInfo('init', trigger);
 
+/** A box that does not answer says nothing of its drives. */
+function* readVolumes() {
+  if (!(yield* select(canAsk))) return undefined;
+  const getVolumes = yield* select(usbFunctionsSelectors.getUserDevices);
+  return yield* call(() => getVolumes().catch(() => undefined));
+}
+
 const DRIVE_SCENES = [sceneKeys.USB, sceneKeys.copyFromUSB, sceneKeys.copyToUSB];
 
 /** What an open page tells stays: to offer the copy anew would say that nothing has been copied. */
 const hasNothingToTell = ({ usb: { opened } }: RootState) =>
   !opened.connectionLost && !opened.readError && !opened.startError;
 
-/** The drive may have been pulled out or changed while the app was away. A box that does not answer says nothing of that. */
+/** The drive may have been pulled out or changed while the app was away. */
 function* lookAgain() {
-  if (!DRIVE_SCENES.some(isOpen) || !(yield* select(canAsk))) return;
-  const getVolumes = yield* select(usbFunctionsSelectors.getUserDevices);
-  const volumes = yield* call(() => getVolumes().catch(() => undefined));
+  if (!DRIVE_SCENES.some(isOpen)) return;
+  const volumes = yield* readVolumes();
   if (!volumes || !(yield* select(hasNothingToTell))) return;
   yield* put(request.onSuccess(volumes, { activity: USB.OPENED, path: 'init' }));
+}
+
+const isShownAsLost = (state: RootState) => isOpen(sceneKeys.USB) && !!getUsbCopyProcessLostConnection(state);
+
+/** A phone that has just woken up misses answers of a box that copies on, and nobody is to think that it has stopped. */
+function* findBoxAgain() {
+  while (yield* select(isShownAsLost)) {
+    yield* delay(LOST_PAUSE);
+    const hasAnswered = getAppState() !== 'background' && (yield* readVolumes());
+    if (hasAnswered && (yield* select(isShownAsLost))) return yield* put(usb.onOpened());
+  }
 }
 
 function* getUSBInfoFromNotification(listed: ActionOf<typeof NOTIFICATIONS.LISTED>) {
@@ -118,6 +137,7 @@ const watchReturn = latest(
   when(SETTINGS.APP_STATE_CHANGED, ({ payload }) => payload === 'active'),
   untilReset(lookAgain),
 );
+const watchBoxLost = latest(errored({ activity: [USB.OPENED, USB.STATUS_USB_COPY] }), untilReset(findBoxAgain));
 const watchUSBReset = latest(
   when(USB.USB_COPY_CLEAR_STATUS, ({ payload }) => !!payload?.resetStatus),
   refreshDrive,
@@ -135,6 +155,7 @@ export const driveWatchers = [
   watchDrawerOpened,
   watchFirstTabFocused,
   watchReturn,
+  watchBoxLost,
   watchUSBReset,
   watchUSBdetected,
   watchUsbPullFiles,
