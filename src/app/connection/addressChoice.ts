@@ -12,7 +12,7 @@ import {
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
 import { getSceneBeneathLock } from '@/navigation/nav';
 import { askWhoIsThere, pingDeviceUrls } from '@/net/endpoints/deviceState';
-import { holdWrites, isSuccess, isTokenExpired, LONGEST_HOLD, type RawResponse, readElsewhere } from '@/net/http';
+import { holdWrites, isSuccess, isTokenExpired, type RawResponse, readElsewhere } from '@/net/http';
 import { getDeviceUrls } from '@/net/routes';
 import { getIPAddress, getSSID } from '@/platform/network-info';
 import { network } from '@/store/actions/app/connection';
@@ -87,9 +87,6 @@ function* leaveForRelay() {
   yield* call(readElsewhere, left);
 }
 
-/** A box that the cloud cannot reach may still answer at home, and is not waited for anywhere else. */
-const isFoundOrAway = (state: RootState) => hasAnswered(state) || !isConnectedOverWifi(state);
-
 /** Takes an address that has answered into use, unless a better one is. */
 export function* checkAndSetCurrentDeviceUrl(urlType: ConnectionType, currentUrl: string) {
   // Asked first: another ping may be answered meanwhile, and its choice must be seen below.
@@ -129,19 +126,12 @@ export const ANSWER_AWAITED = 1000;
 /** Of a box for which there is nothing to go over to, such as one that only answers at home. It may be slow. */
 export const ONLY_ANSWER_AWAITED = 5000;
 
-const isReachedOverRelay = (state: RootState) => getAvailableDeviceConnections(state)[PROXY];
+export const getTimeToAnswer = (state: RootState) =>
+  getAvailableDeviceConnections(state)[PROXY] ? ANSWER_AWAITED : ONLY_ANSWER_AWAITED;
 
-export const getTimeToAnswer = (state: RootState) => (isReachedOverRelay(state) ? ANSWER_AWAITED : ONLY_ANSWER_AWAITED);
-
-function* untilTrue(isSo: (state: RootState) => boolean) {
+function* untilAnswered() {
   const news = [NETWORK.URL_TYPE_PING_DONE, NETWORK.UPDATE_DEVICE_URL, NETWORK.SWITCH_TO_PROXY_DEVICE_URL];
-  while (!(yield* select(isSo))) yield* take(news);
-}
-
-/** What is known of the relay may be from before the app was left. The list of boxes, read on each return, tells anew. */
-function* untilAnswerIsLate() {
-  yield* delay(ANSWER_AWAITED);
-  yield* race([call(untilTrue, isReachedOverRelay), delay(ONLY_ANSWER_AWAITED - ANSWER_AWAITED)]);
+  while (!(yield* select(hasAnswered))) yield* take(news);
 }
 
 /** Ours may be in trouble, or refuse a token that has run out overnight. Any other refusal comes from somebody else's. */
@@ -154,7 +144,8 @@ function* leaveAddressThatFellSilent() {
   if (!urlType || urlType === PROXY || !(yield* select(hasAnswered)) || isOnAccessPoint()) return;
   const url = (yield* select(getSelectedDeviceURL)) ?? '';
   const token = (yield* select(getToken)) ?? '';
-  const { reply } = yield* race({ reply: call(askWhoIsThere, url, token, PING), isSilent: call(untilAnswerIsLate) });
+  const isSilent = delay(yield* select(getTimeToAnswer));
+  const { reply } = yield* race({ reply: call(askWhoIsThere, url, token, PING), isSilent });
   const isHere = reply && isOurs(reply, yield* select(getSelectedDeviceId));
   if (isHere || url !== (yield* select(getSelectedDeviceURL))) return;
   yield* put(network.onUrlTypePingDone({ urlType, isPingDeviceSuccessful: false }));
@@ -169,11 +160,6 @@ function* leaveAddressOfBefore() {
   if (chosenOn && chosenOn !== (yield* call(getSsidOrIp))) yield* leaveForRelay();
   if (mayHaveLeft.current) yield* leaveAddressThatFellSilent();
   mayHaveLeft.current = false;
-}
-
-function* passAgainLater() {
-  yield* delay(PING_URL_DELAY);
-  yield* put(network.pingDeviceConnection());
 }
 
 /**
@@ -194,18 +180,19 @@ export function* startPing({ type }: { readonly type: string }) {
     if (yield* select(isAtBestAddress)) return;
 
     for (const urlType of devicePingableAccessUrlTypes) yield* fork(guarded(getPingableUrl), urlType);
-    yield* fork(passAgainLater);
-    yield* race([call(untilTrue, isFoundOrAway), delay(LONGEST_HOLD)]);
+    yield* race([call(untilAnswered), delay(ONLY_ANSWER_AWAITED)]);
   } finally {
     goOn();
   }
+  yield* delay(PING_URL_DELAY);
+  yield* put(network.pingDeviceConnection());
 }
 
 /** For what is to be loaded next: the box may have left the address at which it was found in the last run of the app. */
 export function* leaveSilentAddress() {
   if (yield* select(hasAnswered)) return;
   yield* chooseDeviceAddress();
-  yield* race([call(untilTrue, hasAnswered), call(untilAnswerIsLate)]);
+  yield* race([call(untilAnswered), delay(yield* select(getTimeToAnswer))]);
   if (!(yield* select(hasAnswered))) yield* switchToRelay();
 }
 

@@ -206,7 +206,7 @@ describe('at home, while the cloud cannot reach the box', () => {
     };
 
   test.each<[string, (app: TestApp) => Promise<unknown>]>([
-    ['is slow', addFault({ delayMs: 7000 }, 'name', 'local')],
+    ['is slow', addFault({ delayMs: 4000 }, 'name', 'local')],
     ['has only its local address left', addFault({ isSilent: true }, 'name')],
     [
       'is within reach of the cloud again, and has moved at home',
@@ -229,7 +229,7 @@ describe('at home, while the cloud cannot reach the box', () => {
     expect([app.toasts(), await app.controls.findItem({ item: 'Lake' })]).toEqual([[], expect.any(String)]);
   });
 
-  test('what somebody makes on the way, with the cloud back, does not wait for an answer at home', async () => {
+  test('what somebody makes on the way, with the cloud back, does not wait until a weak signal is stable', async () => {
     const app = await startApp();
     await app.advance(PING_URL_DELAY);
     await cutOff(app);
@@ -237,6 +237,10 @@ describe('at home, while the cloud cannot reach the box', () => {
     await app.controls.openWay({ way: 'relay' });
     await join(app, 'cellular');
     await app.dispatch(files.onCreateFolder('root', 'Lake', FOLDER_MIME_TYPE));
+    for (let change = 0; change < 5; change++) {
+      await app.advance(3000);
+      await app.settle(() => app.phone.connection.set({ type: 'cellular', effectiveType: change % 2 ? '3g' : '2g' }));
+    }
     expect(await app.controls.findItem({ item: 'Lake' })).toEqual(expect.any(String));
   });
 
@@ -383,6 +387,18 @@ describe('when calls get no answer', () => {
     await app.restart();
     await app.advance(3000);
     expect([inUse(app), app.select(getMediaFiles)?.length]).toEqual([way, 2]);
+  });
+
+  test('a folder that is made right after a start on the way is there, though the home has got a new address', async () => {
+    const app = await startApp();
+    await join(app, 'cellular');
+    await app.advance(PING_URL_DELAY);
+    expect(inUse(app)).toBe('forwarded');
+    await app.controls.addFault({ match: '/forwarded/', isSilent: true });
+    await app.restart();
+    await app.dispatch(files.onCreateFolder('root', 'Lake', FOLDER_MIME_TYPE));
+    await app.advance(1000);
+    expect(await app.controls.findItem({ item: 'Lake' })).toEqual(expect.any(String));
   });
 
   describe('of a return to the app', () => {

@@ -1,5 +1,4 @@
 // The box may be left at an address without a word while it is called there. What is asked of it follows it.
-import { wait } from '@/platform/clock';
 import { store } from '@/store/access';
 import { memory } from '@/store/memory';
 import { getSelectedDeviceURL } from '@/store/selectors';
@@ -84,17 +83,14 @@ export function holdWrites(): () => void {
   };
 }
 
-/** In ms. A box that is slow to answer is waited for. Of any other the person is to hear that it cannot be reached. */
-export const LONGEST_HOLD = 10_000;
+/** In ms. Each pass over the addresses begins the search anew, and a weak signal may begin one every few seconds. */
+const LONGEST_HOLD = 10_000;
 
 async function sendOnce(request: Request): Promise<RawResponse> {
+  const begunAt = performance.now();
+  const isLate = () => performance.now() - begunAt > LONGEST_HOLD;
   const whereNow = () => followBox(request.url, request.options.operation);
-  const isHeld = () => !!search && isUnder(whereNow(), getSelectedDeviceURL(store.getState()) ?? '');
-  const untilFound = async () => {
-    // Another pass over the addresses begins the search anew.
-    while (isHeld()) await search;
-  };
-  if (isHeld()) await Promise.race([untilFound(), wait(LONGEST_HOLD)]);
+  while (search && !isLate() && isUnder(whereNow(), getSelectedDeviceURL(store.getState()) ?? '')) await search;
   return send({ ...request, url: whereNow() });
 }
 
