@@ -162,6 +162,11 @@ function* leaveAddressOfBefore() {
   mayHaveLeft.current = false;
 }
 
+function* passAgainLater() {
+  yield* delay(PING_URL_DELAY);
+  yield* put(network.pingDeviceConnection());
+}
+
 /**
  * One pass over the addresses of the box. It asks for the next pass for as long as a better address may turn up. When the
  * phone has told its network, as on each return to the app, the address in use must answer first. Nothing is changed at the
@@ -180,12 +185,11 @@ export function* startPing({ type }: { readonly type: string }) {
     if (yield* select(isAtBestAddress)) return;
 
     for (const urlType of devicePingableAccessUrlTypes) yield* fork(guarded(getPingableUrl), urlType);
+    yield* fork(passAgainLater);
     yield* race([call(untilAnswered), delay(ONLY_ANSWER_AWAITED)]);
   } finally {
     goOn();
   }
-  yield* delay(PING_URL_DELAY);
-  yield* put(network.pingDeviceConnection());
 }
 
 /** For what is to be loaded next: the box may have left the address at which it was found in the last run of the app. */
