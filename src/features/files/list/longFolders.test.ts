@@ -92,6 +92,19 @@ test('what others have put into a long folder while it was closed takes its plac
   expect(names()?.slice(299, 302)).toEqual(['File 300.txt', 'File 300b.txt', 'File 301.txt']);
 });
 
+test('what others have put into a network share while it was closed takes its place after the share is opened', async () => {
+  const { app, files, names } = await startExplorer({ edition: 'pvo' });
+  const family = app.state.fileSystems.fileSystemsList?.find(({ name }) => name === 'Family');
+  const openFamily = () => family && app.dispatch(app.actions.fileSystems.onSelectFileSystem(family));
+  await openFamily();
+  await app.dispatch(files.onBackSelected());
+  await app.controls.addItem({ kind: 'text', name: 'Address book.txt' });
+  await app.advance(60_000);
+  await openFamily();
+  await app.advance(AT_REST);
+  expect(names()?.slice(-2)).toEqual(['Address book.txt', 'Packing list.txt']);
+});
+
 test('all photos of a long folder that move to another outlive the deletion of the emptied one', async () => {
   const { app, files, idOf, openMany } = await start();
   const { id: last } = await app.controls.addItem({ kind: 'photo', folder: 'Many', name: 'Zebra.jpg' });

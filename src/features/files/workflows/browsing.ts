@@ -158,7 +158,10 @@ export const watchFilesUpdated = latest(CHANGES.FILES_UPDATED, ({ payload }) =>
 export const watchUploadsRest = latest(uploaded, ({ payload }) =>
   followChanges(payload.map(({ folderId }) => folderId)),
 );
-export const watchChangedFolderOpened = latest([FILES.SELECTED_FOLDER, SBM.OPEN_FOLDER], rereadWhenAtRest);
+export const watchChangedFolderOpened = latest(
+  [FILES.SELECTED_FOLDER, FILE_SYSTEMS.ON_SET_FILE_SYSTEM, SBM.OPEN_FOLDER],
+  rereadWhenAtRest,
+);
 
 /** What asks anew for the listings that have failed while the box was out of reach. */
 export function getFailedListings(state: RootState): readonly ActionRecord[] {
