@@ -82,6 +82,17 @@ test.each([
   expect(app.nav.getCurrentScene()).toBe(scene);
 });
 
+test('what is deleted while its folder is being read again does not come back with the older list', async () => {
+  const { app, files, open, idOf, names } = await startExplorer();
+  const folder = await open('Recipes');
+  await app.controls.addFault({ match: `ids=${folder}`, trickleMs: 2000, times: 1 });
+  await app.dispatch(files.onRefreshRequested(folder));
+  await app.dispatch(files.onDeleteSelected(await idOf('Recipes/Shopping list.csv'), folder));
+  expect(names()).toEqual(['Cinnamon buns.pdf']);
+  await app.advance(3000);
+  expect(names()).toEqual(['Cinnamon buns.pdf']);
+});
+
 test('a deletion that is answered after a sign-out ends in silence', async () => {
   const { app, files, idOf, toasts } = await startExplorer();
   await app.controls.addFault({ match: '/batch', delayMs: 2000, status: 409 });

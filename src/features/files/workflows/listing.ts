@@ -3,7 +3,7 @@ import { put, select } from 'typed-redux-saga';
 import { ROOT_FOLDER } from '@/config/constants';
 import * as box from '@/net/bound';
 import { action } from '@/store/actions/action';
-import { createPages, readPages } from '@/store/lists/pages';
+import { createChanges, createPages, readPages } from '@/store/lists/pages';
 import type { Ask } from '@/store/lists/rules';
 import { wasCancelled } from '@/store/requests/outcomes';
 import { request } from '@/store/requests/request';
@@ -66,6 +66,9 @@ function getWishes(state: RootState, isSorted: boolean) {
   };
 }
 
+/** What the person has deleted must not come back with a list that the box had put together before. */
+export const deletions = createChanges();
+
 function* loadPage(list: string, ask: Ask, wish: Partial<FolderWish>) {
   const folderId = wish.isRoot ? ROOT_FOLDER : list;
   const searchFiles = yield* select(box.getSearchFiles);
@@ -79,8 +82,9 @@ function* loadPage(list: string, ask: Ask, wish: Partial<FolderWish>) {
   const msgid = `FILE_EXPLORER_MULTIPLE_FILE${isRefresh ? '' : '_NOT'}_REFRESHING`;
   const wishes = yield* select(getWishes, isSorted);
   const read = (pageToken?: string) => searchFiles(folderId, { ...wishes, limit, pageToken, msgid });
+  const readAll = () => deletions.readSettled(() => readPages('files', ask, read));
 
-  const { payload } = yield* request(FILES.FETCH_FILES, [() => readPages('files', ask, read)], {
+  const { payload } = yield* request(FILES.FETCH_FILES, [readAll], {
     ...ask,
     isAnew,
     folderId,

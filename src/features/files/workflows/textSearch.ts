@@ -21,7 +21,7 @@ import { FILES } from '@/store/types/content/files';
 import { SEARCH } from '@/store/types/content/search';
 import { every, first, latest } from '@/store/workflows/watch';
 import { canBeSent } from '../explorer/searchState';
-import { statusPathOf } from './listing';
+import { deletions, statusPathOf } from './listing';
 
 const PAUSE = 500;
 
@@ -52,7 +52,8 @@ function* loadResults(_: string, ask: Ask) {
   const features = yield* select(getFeatures);
   const msgid = `FILE_EXPLORER_GET_SEARCH${ask.pageToken ? '_NOT' : ''}_REFRESHING`;
   const read = (pageToken?: string) => search(query, { ...features, pageToken, msgid });
-  const { payload } = yield* request(FILES.FETCH_FILES, [() => readPages('files', ask, read)], metaOf(ask));
+  const readAll = () => deletions.readSettled(() => readPages('files', ask, read));
+  const { payload } = yield* request(FILES.FETCH_FILES, [readAll], metaOf(ask));
   return !!payload;
 }
 

@@ -1,7 +1,7 @@
 // Lists the top of what the person shares. The folders below it are listed by the explorer's workflows.
 import { select } from 'typed-redux-saga';
 import { FILES_FIELDS, SBM_ROOT } from '@/config/constants';
-import { type PageWish, spinnerOf } from '@/features/files/workflows/listing';
+import { deletions, type PageWish, spinnerOf } from '@/features/files/workflows/listing';
 import { getGetSharedByMe } from '@/net/bound';
 import { withFields } from '@/net/endpoints/content/records';
 import { createPages, readPages } from '@/store/lists/pages';
@@ -20,7 +20,8 @@ const FIELDS = [
 function* loadPage(folderId: string, ask: Ask, wish: Partial<PageWish>) {
   const getSharedByMe = yield* select(getGetSharedByMe);
   const read = (pageToken?: string) => getSharedByMe({ msgid: SBM.GET_FILES, limit: LIMIT, fields: FIELDS, pageToken });
-  const { payload } = yield* request(SBM.GET_FILES, [() => readPages('files', ask, read)], {
+  const readAll = () => deletions.readSettled(() => readPages('files', ask, read));
+  const { payload } = yield* request(SBM.GET_FILES, [readAll], {
     ...ask,
     action: SBM.GET_FILES,
     path: SBM_ROOT_PATH + spinnerOf(ask, wish),
