@@ -262,6 +262,19 @@ describe('from the menu', () => {
     screen.getByRole('button', { name: 'Cancel copy' });
   });
 
+  test('a dialog that is left open does not ask a box that is off for its drives', async () => {
+    const { app } = await openDialog();
+    await app.controls.setCopies({ pace: 3_600_000 });
+    for (const name of ['Copy from drive', 'Copy all']) await app.press(name);
+    await app.controls.unplug({});
+    await app.advance(20_000);
+    screen.getByText(/^We lost the connection to USB drive/);
+    const looks = () => app.box.requests('filesSearch/parents').length;
+    const before = looks();
+    await app.advance(60_000);
+    expect(looks()).toBe(before);
+  });
+
   test('who has copied one drive here, and the next from another phone, is not offered that one again', async () => {
     const { app } = await openDialog();
     await app.controls.setCopies({ pace: 0 });

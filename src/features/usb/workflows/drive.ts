@@ -23,6 +23,7 @@ import {
   getCurrentDeviceID,
   getDevices,
   getIsOnline,
+  getSelectedDeviceConnectionStatus,
   getUsbCopyProcessLostConnection,
   getUsbCopySelectAll,
   getUsbFiles,
@@ -88,11 +89,15 @@ function* lookAgain() {
 
 const isShownAsLost = (state: RootState) => isOpen(sceneKeys.USB) && !!getUsbCopyProcessLostConnection(state);
 
+/** The app finds out by itself when a box that is off is back. */
+const mayAnswer = (state: RootState) =>
+  getAppState() !== 'background' && getSelectedDeviceConnectionStatus(state) !== false;
+
 /** A phone that has just woken up misses answers of a box that copies on, and nobody is to think that it has stopped. */
 function* findBoxAgain() {
   while (yield* select(isShownAsLost)) {
     yield* delay(LOST_PAUSE);
-    const hasAnswered = getAppState() !== 'background' && (yield* readVolumes());
+    const hasAnswered = (yield* select(mayAnswer)) && (yield* readVolumes());
     if (hasAnswered && (yield* select(isShownAsLost))) return yield* put(usb.onOpened());
   }
 }
