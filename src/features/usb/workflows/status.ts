@@ -82,15 +82,21 @@ export function* getNewJobReader() {
   };
 }
 
-/** A call without request phases. If it fails there is no result, and the dialog tells of a lost connection. */
-export function* readDirectly<Result>(read: () => Promise<Result>) {
+/** A call without request phases. If it fails there is no result, and the dialog hears nothing of it. */
+function* readUnseen<Result>(read: () => Promise<Result>) {
   try {
     return (yield* call(read)) as Result;
   } catch (caught) {
     yield* put(error.onCatch(caught));
-    yield* put(action(USB.CONNECTION_LOST));
     return undefined;
   }
+}
+
+/** The same for a dialog that waits: if it fails, that tells of a lost connection. */
+export function* readDirectly<Result>(read: () => Promise<Result>) {
+  const result = yield* readUnseen(read);
+  if (result === undefined) yield* put(action(USB.CONNECTION_LOST));
+  return result;
 }
 
 function* reportStatus(meta: RequestMeta, known?: CopiesStatus) {
@@ -142,9 +148,9 @@ export function* startPoll(direction: Direction, known?: CopiesStatus) {
 }
 
 /** The job as it stands now. One that has ended is told to the store; one that runs is left to the poll. */
-function* findJob() {
+function* findJob(read: typeof readDirectly) {
   const known = yield* select(getUsbStatus);
-  const earlier = hasEnded(known) ? known : yield* readDirectly<CopiesStatus>(yield* getJobReader());
+  const earlier = hasEnded(known) ? known : yield* read<CopiesStatus>(yield* getJobReader());
   if (!earlier || !isOver(earlier)) return earlier as CopiesStatus | undefined;
   // The end is told once, and a poll that is still under way would ask after it in vain.
   if (earlier.status) yield* cancelGetUsbStatus();
@@ -172,7 +178,8 @@ function* withdrawEndOfOther({ driveId, jobId }: Followed) {
 function* checkUsbStatus(noPolling = false) {
   if (isCopyStarting.current) return;
   const followed = yield* readFollowed();
-  const job = yield* findJob();
+  // Nobody waits for the look after a start, and an open dialog may follow a copy that runs well meanwhile.
+  const job = yield* findJob(noPolling ? readUnseen : readDirectly);
   if (followed) yield* withdrawEndOfOther(followed);
   if (noPolling) return;
   const driveId = yield* select(getUsbID);

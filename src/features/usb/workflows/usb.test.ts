@@ -143,6 +143,17 @@ describe('a copy', () => {
     expect([app.state.usb.opened.connectionLost, job().copyFromUsbInProgress]).toEqual([true, false]);
   });
 
+  test('that runs well is not told as lost when the look at the start of the app fails late', async () => {
+    const { app, usb, job } = await startUsb();
+    await app.controls.setCopies({ pace: 10_000 });
+    await app.controls.addFault({ match: '/fileCopies', delayMs: 15_000, times: 1 });
+    await app.restart();
+    await app.dispatch(usb.onCopy());
+    await app.advance(12_000);
+    expect(app.takeErrors()).toHaveLength(1);
+    expect([job().status, app.state.usb.opened.connectionLost]).toEqual(['running', false]);
+  });
+
   test('is cancelled by its id, and never without one', async () => {
     const { app, usb, job } = await startUsb();
     const deletions = () => app.box.requests('/fileCopies/');
