@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { startApp } from '@/app/testing/startApp';
 import { startExplorer } from '@/app/testing/starts/startExplorer';
+import { getFolderPageToken } from '@/store/selectors';
 
 const TEXT = '/filesSearch/text';
 /** The groups are the last thing that a sign-in asks for. */
@@ -54,6 +55,28 @@ test('results are paged, and a new text ends a page that is under way', async ()
   await app.dispatch(files.onSearchStringChanged('cinnamon'));
   await app.advance(3000);
   expect(names()).toEqual(['Cinnamon buns.pdf']);
+});
+
+test('no result is passed over when one is deleted while the next page is on its way', async () => {
+  const { app, files, names } = await startExplorer({ photos: 400 });
+  const scroll = async () => {
+    await app.dispatch(files.onScrollThresholdReached('search'));
+    await app.advance(600);
+  };
+  const namesToEnd = async () => {
+    while (app.select((state) => getFolderPageToken(state, 'search'))) await scroll();
+    return names();
+  };
+  await app.dispatch(files.onSearchStringChanged('IMG'));
+  await app.advance(600);
+  await app.controls.addFault({ match: TEXT, trickleMs: 2000, times: 1 });
+  await scroll();
+  await app.dispatch(files.onDeleteSelected(app.state.folders.get('search')?.first() ?? ''));
+  await app.advance(2000);
+  const found = await namesToEnd();
+  await app.dispatch(files.onSearchStringChanged('IMG_'));
+  await app.advance(600);
+  expect(found).toEqual(await namesToEnd());
 });
 
 test('typing suggests groups under their headings, and one kind that fails leaves the other', async () => {

@@ -37,7 +37,7 @@ import { accepts, every } from '@/store/workflows/watch';
 import { untilSaved } from '../copies/saving';
 import { DELETING } from '../state/files';
 import { MOVING } from '../state/requests';
-import { deletions } from './listing';
+import { noteDeleted } from './listing';
 
 /** By folder, the known items in it. */
 const getChildren = createSelector([getFiles], (records) => {
@@ -79,6 +79,7 @@ function arePartOfMove(state: RootState, ids: readonly string[]): boolean {
 /** Every list learns of a deleted folder's contents too, be it the timeline or the results of a search. */
 function* tellDeleted({ payload, meta }: DeletionOutcome) {
   const ids = yield* select(withDescendants, meta.ids);
+  noteDeleted(ids);
   yield* put(files.onDeleteSucceeded({ payload, meta: { ...meta, ids } }));
 }
 
@@ -156,7 +157,6 @@ function* onDeleteFiles({ payload }: { readonly payload: Deletion }) {
   yield* fork(sendDeleteAnalytics, ids, mimeTypes, (isInViewer ? prevScene() : getCurrentScene()) ?? '');
   const outcome = yield* requestSequence([yield* select(getDeletion), ids, msgid], meta);
   if (wasCancelled(outcome)) return;
-  deletions.end();
 
   const statuses = hasSucceeded(outcome) ? outcome.payload.results.map(({ _status }) => _status) : [];
   // The change feed tells only once that something is gone, and may have done so before the box failed to answer.

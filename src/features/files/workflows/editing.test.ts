@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { startExplorer } from '@/app/testing/starts/startExplorer';
 import { FOLDER_MIME_TYPE } from '@/config/constants';
+import { getMediaFiles } from '@/store/selectors';
 import { FILES } from '@/store/types/content/files';
 
 const LIST = 'Packing list.txt';
@@ -91,6 +92,18 @@ test('what is deleted while its folder is being read again does not come back wi
   expect(names()).toEqual(['Cinnamon buns.pdf']);
   await app.advance(3000);
   expect(names()).toEqual(['Cinnamon buns.pdf']);
+});
+
+test('a slow folder comes although one photo after the other is deleted meanwhile', async () => {
+  const { app, files, open, idOf, names } = await startExplorer({ photos: 12 });
+  const photos = app.select(getMediaFiles) ?? [];
+  await app.controls.addFault({ match: `ids=${await idOf('Recipes')}`, delayMs: 2500 });
+  await open('Recipes');
+  for (const { id, parentID } of photos.slice(0, 4)) {
+    await app.dispatch(files.onDeleteSelected(id, parentID));
+    await app.advance(1000);
+  }
+  expect(names()).toHaveLength(2);
 });
 
 test('a deletion that is answered after a sign-out ends in silence', async () => {

@@ -3,8 +3,9 @@ import { put, select } from 'typed-redux-saga';
 import { ROOT_FOLDER } from '@/config/constants';
 import * as box from '@/net/bound';
 import { action } from '@/store/actions/action';
-import { createChanges, createPages, readPages } from '@/store/lists/pages';
+import { createPages, readPages } from '@/store/lists/pages';
 import type { Ask } from '@/store/lists/rules';
+import { memory } from '@/store/memory';
 import { wasCancelled } from '@/store/requests/outcomes';
 import { request } from '@/store/requests/request';
 import {
@@ -23,6 +24,7 @@ import {
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { FILES } from '@/store/types/content/files';
+import type { Listing } from '../state/requests';
 
 /** The first page of the root is asked for during the start, so it is kept small. */
 const ROOT_LIMIT = 50;
@@ -66,8 +68,28 @@ function getWishes(state: RootState, isSorted: boolean) {
   };
 }
 
-/** What the person has deleted must not come back with a list that the box had put together before. */
-export const deletions = createChanges();
+/** The ids of all that was deleted, the latest last. */
+const deleted = memory<readonly string[]>(() => []);
+
+export function noteDeleted(ids: readonly string[]) {
+  deleted.current = deleted.current.concat(ids);
+}
+
+/** `counted` tells how many items the box has counted, if the list may lack some of them. */
+type Settled = Listing & { readonly counted?: number };
+
+/**
+ * What is deleted while a list is being read must not come back with it, as the box may have put it together before. To
+ * read it again instead would keep a long folder from whoever deletes one photo after the other.
+ */
+export async function readListing(ask: Ask, read: (pageToken?: string) => Promise<Listing>): Promise<Settled> {
+  const before = deleted.current.length;
+  const page = await readPages('files', ask, read);
+  const gone = new Set(deleted.current.slice(before));
+  if (gone.size === 0) return page;
+  const { files = [] } = page;
+  return { ...page, files: files.filter(({ id }) => !gone.has(id)), counted: files.length };
+}
 
 function* loadPage(list: string, ask: Ask, wish: Partial<FolderWish>) {
   const folderId = wish.isRoot ? ROOT_FOLDER : list;
@@ -82,9 +104,8 @@ function* loadPage(list: string, ask: Ask, wish: Partial<FolderWish>) {
   const msgid = `FILE_EXPLORER_MULTIPLE_FILE${isRefresh ? '' : '_NOT'}_REFRESHING`;
   const wishes = yield* select(getWishes, isSorted);
   const read = (pageToken?: string) => searchFiles(folderId, { ...wishes, limit, pageToken, msgid });
-  const readAll = () => deletions.readSettled(() => readPages('files', ask, read));
 
-  const { payload } = yield* request(FILES.FETCH_FILES, [readAll], {
+  const { payload } = yield* request(FILES.FETCH_FILES, [() => readListing(ask, read)], {
     ...ask,
     isAnew,
     folderId,

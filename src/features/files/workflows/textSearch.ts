@@ -10,7 +10,7 @@ import { SEARCH_RANK_TIMEOUT } from '@/config/flags';
 import { getSearch } from '@/net/bound';
 import { encodeText } from '@/net/http';
 import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
-import { createPages, readPages } from '@/store/lists/pages';
+import { createPages } from '@/store/lists/pages';
 import type { Ask } from '@/store/lists/rules';
 import { when } from '@/store/match';
 import { request, requestActionCreators } from '@/store/requests/request';
@@ -21,7 +21,7 @@ import { FILES } from '@/store/types/content/files';
 import { SEARCH } from '@/store/types/content/search';
 import { every, first, latest } from '@/store/workflows/watch';
 import { canBeSent } from '../explorer/searchState';
-import { deletions, statusPathOf } from './listing';
+import { readListing, statusPathOf } from './listing';
 
 const PAUSE = 500;
 
@@ -52,9 +52,8 @@ function* loadResults(_: string, ask: Ask) {
   const features = yield* select(getFeatures);
   const msgid = `FILE_EXPLORER_GET_SEARCH${ask.pageToken ? '_NOT' : ''}_REFRESHING`;
   const read = (pageToken?: string) => search(query, { ...features, pageToken, msgid });
-  const readAll = () => deletions.readSettled(() => readPages('files', ask, read));
-  const { payload } = yield* request(FILES.FETCH_FILES, [readAll], metaOf(ask));
-  return !!payload;
+  const { payload } = yield* request(FILES.FETCH_FILES, [() => readListing(ask, read)], metaOf(ask));
+  return payload?.counted ?? !!payload;
 }
 
 const results = createPages({ heldBy: selectors.getFolderListing, load: loadResults, isCounted: true });

@@ -1,10 +1,10 @@
 // Lists the top of what the person shares. The folders below it are listed by the explorer's workflows.
 import { select } from 'typed-redux-saga';
 import { FILES_FIELDS, SBM_ROOT } from '@/config/constants';
-import { deletions, type PageWish, spinnerOf } from '@/features/files/workflows/listing';
+import { type PageWish, readListing, spinnerOf } from '@/features/files/workflows/listing';
 import { getGetSharedByMe } from '@/net/bound';
 import { withFields } from '@/net/endpoints/content/records';
-import { createPages, readPages } from '@/store/lists/pages';
+import { createPages } from '@/store/lists/pages';
 import type { Ask } from '@/store/lists/rules';
 import { request } from '@/store/requests/request';
 import { getFolderListing } from '@/store/selectors';
@@ -20,15 +20,14 @@ const FIELDS = [
 function* loadPage(folderId: string, ask: Ask, wish: Partial<PageWish>) {
   const getSharedByMe = yield* select(getGetSharedByMe);
   const read = (pageToken?: string) => getSharedByMe({ msgid: SBM.GET_FILES, limit: LIMIT, fields: FIELDS, pageToken });
-  const readAll = () => deletions.readSettled(() => readPages('files', ask, read));
-  const { payload } = yield* request(SBM.GET_FILES, [readAll], {
+  const { payload } = yield* request(SBM.GET_FILES, [() => readListing(ask, read)], {
     ...ask,
     action: SBM.GET_FILES,
     path: SBM_ROOT_PATH + spinnerOf(ask, wish),
     folderId,
     isRefresh: !ask.pageToken,
   });
-  return !!payload;
+  return payload?.counted ?? !!payload;
 }
 
 const pages = createPages<PageWish>({ heldBy: getFolderListing, load: loadPage, isCounted: true });
