@@ -131,12 +131,25 @@ test('where a refresh no longer meets what was loaded, the late page is asked fo
   expect(shown()).toBe('uvwxyz');
 });
 
+const remove = (letter: string) => {
+  box = box.replace(letter, '');
+  held = held && { ...held, items: held.items.filter(({ id }) => id !== letter) };
+};
+
 test('after removals nothing is skipped', async () => {
-  box = 'bcdefghij';
-  held = { ...held, items: [{ id: 'b' }, { id: 'c' }] };
+  remove('a');
   await run(() => pages.next('list'));
   await answerAll();
   expect(shown()).toBe('bcdefg');
+});
+
+test.each([1, 2, 3])('what is removed while page %i is on its way keeps no other away', async (page) => {
+  for (let asked = 1; asked <= 4; asked++) {
+    await run(() => pages.next('list'));
+    if (asked === page) remove('b');
+    await answerAll();
+  }
+  expect(shown()).toBe('acdefghij');
 });
 
 test('what has changed is read again as far as it was loaded', async () => {

@@ -32,6 +32,11 @@ interface Running<Wish> {
   readonly awaited?: Partial<Wish>;
 }
 
+function countGone(before: readonly Item[], after: readonly Item[]) {
+  const left = new Set(after.map(({ id }) => id));
+  return before.filter(({ id }) => !left.has(id)).length;
+}
+
 /** The lists of one kind, each under a name of its own. `Wish` is what else their request wants to know. */
 export function createPages<Wish extends object>({ heldBy, load, isCounted = false }: Options<Wish>) {
   const lists = memory(() => new Map<string, Running<Wish>>());
@@ -39,13 +44,22 @@ export function createPages<Wish extends object>({ heldBy, load, isCounted = fal
   const note = (list: string, changes: Running<Wish>) => lists.current.set(list, { ...of(list), ...changes });
 
   function* read(list: string) {
-    const held = yield* select(heldBy, list);
-    return { length: held?.items?.length ?? 0, pageToken: held?.pageToken };
+    const { items = [], pageToken } = (yield* select(heldBy, list)) ?? {};
+    return { items, length: items.length, pageToken };
+  }
+
+  /** The box would skip as many items as have gone since it has counted them. Then they are read again, and one further. */
+  function* askForSkipped(list: string) {
+    const { length, pageToken } = yield* read(list);
+    const { mark } = of(list);
+    const hasShrunk = isCounted && mark && mark.pageToken === pageToken && length < mark.length;
+    return hasShrunk ? { reach: mark.length + 1 } : undefined;
   }
 
   /** Tells whether the list has taken the answer in. */
   function* run(list: string, ask: Ask, wish: Partial<Wish>) {
     const [session, { mark }] = [lists.current, of(list)];
+    const before = yield* read(list);
     const answer = yield* load(list, ask, wish);
     if (answer === false || lists.current !== session) return false;
     if (ask.pageToken && of(list).mark !== mark) return false;
@@ -53,15 +67,17 @@ export function createPages<Wish extends object>({ heldBy, load, isCounted = fal
     // A further page makes up for nothing above it.
     const reach = ask.pageToken ? of(list).reach : undefined;
     // The list may lack some that the box has counted: new ones of which it has not heard, and what went meanwhile.
-    const length = answer === true ? held.length : answer + ((ask.pageToken && mark?.length) || 0);
-    note(list, { isAnew: false, reach, mark: held.pageToken === mark?.pageToken ? mark : { ...held, length } });
+    const gone = ask.pageToken ? countGone(before.items, held.items) : 0;
+    const length = answer === true ? held.length + gone : answer + ((ask.pageToken && mark?.length) || 0);
+    const { pageToken } = held;
+    note(list, { isAnew: false, reach, mark: pageToken === mark?.pageToken ? mark : { pageToken, length } });
     return true;
   }
 
   function* goOn(list: string, wish: Partial<Wish>): Generator {
     const session = lists.current;
     const { length, pageToken } = yield* read(list);
-    const { first, isAnew, mark } = of(list);
+    const { first, isAnew } = of(list);
     const hasEnded = pageToken === '' && !isAnew;
     if (hasEnded) return;
     const hasBegun = pageToken && !isAnew;
@@ -69,14 +85,15 @@ export function createPages<Wish extends object>({ heldBy, load, isCounted = fal
       if (!isTaskRunning(first)) yield* run(list, { isAnew }, wish);
       return;
     }
-    // The next page would skip as many items as have gone since, so the list is read again, and one item further.
-    const hasShrunk = isCounted && mark?.pageToken === pageToken && length < mark.length;
     note(list, { awaited: wish });
-    const hasCome = yield* run(list, hasShrunk ? { reach: mark.length + 1 } : { pageToken }, wish);
+    const hasCome = yield* run(list, (yield* askForSkipped(list)) ?? { pageToken }, wish);
     // The next box knows nothing of this list.
     if (lists.current !== session) return;
     if (hasCome) note(list, { awaited: undefined });
     const after = yield* read(list);
+    // No further page will tell what the last one has skipped.
+    const skipped = hasCome && after.pageToken === '' && (yield* askForSkipped(list));
+    if (skipped) yield* run(list, skipped, wish);
     // The page belonged to the list as it was before, or held nothing that is shown: then nobody would reach the end again.
     if (after.pageToken !== pageToken && after.length <= length) yield* goOn(list, wish);
   }
