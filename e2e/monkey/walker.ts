@@ -153,7 +153,8 @@ export class Walker implements Hands {
       const moves = movesIn(this.sight).filter(({ name }) => WAYS_OUT.test(name) && !tried.has(place + name));
       const move = moves.find(({ name }) => name === RIGHT_CODE) ?? moves.find(({ name }) => name !== BACK) ?? moves[0];
       if (move) tried.add(place + move.name);
-      else tried.clear();
+      // A dialog that comes again has the same button, while the page below it has others left.
+      else for (const each of tried) if (each.startsWith(place)) tried.delete(each);
       return move;
     };
     for (let tries = 0; !isOut(); tries++) {
