@@ -262,6 +262,27 @@ describe('from the menu', () => {
     screen.getByRole('button', { name: 'Cancel copy' });
   });
 
+  test.each([
+    ['runs', { status: 503 }, false, /^Copying from USB drive.*Cancel copy/i],
+    ['has ended', { status: 503 }, true, /^Copying complete/],
+    ['has ended with that answer', { isCut: true }, true, /lost the connection/],
+  ])('a dialog whose first question gets no answer tells soon how it stands with a copy that %s', async (...how) => {
+    const [, fault, hasEnded, text] = how;
+    const { app } = await openDialog();
+    await app.controls.setCopies({ pace: 3_600_000 });
+    for (const name of ['Copy from drive', 'Copy all', 'OK']) await app.press(name);
+    await app.advance(60_000);
+    if (hasEnded) await app.controls.endCopy({ status: 'done' });
+    await app.controls.addFault({ match: 'fileCopies', times: 1, ...fault });
+    for (const name of ['Menu', 'USB copy']) await app.press(name);
+    expect([screen.getByRole('dialog').textContent, app.takeErrors().length]).toEqual([
+      expect.stringContaining('lost the connection'),
+      1,
+    ]);
+    await app.advance(10_000);
+    expect(screen.getByRole('dialog').textContent).toMatch(text);
+  });
+
   test('a dialog that is left open does not ask a box that is off for its drives', async () => {
     const { app } = await openDialog();
     await app.controls.setCopies({ pace: 3_600_000 });

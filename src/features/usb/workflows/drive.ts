@@ -87,10 +87,10 @@ function* lookAgain() {
   yield* put(request.onSuccess(volumes, { activity: USB.OPENED, path: 'init' }));
 }
 
-const isShownAsLost = (state: RootState) => isOpen(sceneKeys.USB) && !!getUsbCopyProcessLostConnection(state);
+export const isShownAsLost = (state: RootState) => isOpen(sceneKeys.USB) && !!getUsbCopyProcessLostConnection(state);
 
 /** The app finds out by itself when a box that is off is back. */
-const mayAnswer = (state: RootState) =>
+export const mayAnswer = (state: RootState) =>
   getAppState() !== 'background' && getSelectedDeviceConnectionStatus(state) !== false;
 
 /** A phone that has just woken up misses answers of a box that copies on, and nobody is to think that it has stopped. */

@@ -22,6 +22,7 @@ import { getUsbID, getUsbStatus, getUserId } from '@/store/selectors';
 import { USB } from '@/store/types/box/usb';
 import { accepts, every, isTaskRunning, latest, untilReset } from '@/store/workflows/watch';
 import { cameOnline, driveAmong, hasEnded, type Volumes, wentOffline } from '../state';
+import { isShownAsLost, mayAnswer } from './drive';
 
 const POLL_PAUSE = 1000;
 const TURN_PAUSE = 5000;
@@ -168,6 +169,24 @@ function* awaitTurn() {
   }
 }
 
+/**
+ * The open dialog tells of a lost connection until the box answers again, which may just be slow while it copies. A job that it
+ * no longer lists may have ended with the lost answer, and to offer the copy anew would say that nothing has been copied.
+ */
+function* awaitAnswer() {
+  while (true) {
+    yield* delay(TURN_PAUSE);
+    if (!(yield* select(isShownAsLost))) return;
+    // A poll from before may have heard the end.
+    if (hasEnded(yield* select(getUsbStatus))) return yield* put(usb.onOpened());
+    const job = (yield* select(mayAnswer)) && (yield* readPatiently());
+    if (!job) continue;
+    if (!job.status && !job.runningCount) return;
+    if (isOver(job)) yield* reportStatus({ path: USB.COPY_TO_USB_CHECK, payload: job });
+    return yield* put(usb.onOpened());
+  }
+}
+
 /** Whoever took the end of another drive's copy for one of this drive would empty it. */
 function* withdrawEndOfOther({ driveId, jobId }: Followed) {
   const pluggedIn = yield* select(getUsbID);
@@ -186,7 +205,8 @@ function* checkUsbStatus(noPolling = false) {
   if (driveId && job?.status && !isOver(job))
     return yield* startPoll(job.destid === driveId ? USB.COPY_TO_USB : USB.COPY_FROM_USB);
   yield* put(action(USB.NOTHING_TO_FOLLOW));
-  if (job?.runningCount) yield* awaitTurn();
+  if (!job) yield* awaitAnswer();
+  else if (job.runningCount) yield* awaitTurn();
 }
 
 function* cancelUsbCopy({ type: activity }: { readonly type: string }) {
