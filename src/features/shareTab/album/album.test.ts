@@ -166,6 +166,22 @@ test('keeps its photos when a further page fails, and skips none after a removal
   expect([items().length, new Set(items()).size]).toEqual([1211, next.content.groups.get(id)?.files.size]);
 });
 
+test.each([
+  ['taken', undefined],
+  ['refused', 403],
+])('lacks a photo whose removal is on its way, though it is read meanwhile, until that is %s', async (_, status) => {
+  const { app, items } = await startAlbum();
+  const before = items();
+  const [gone = '', ...others] = before;
+  await app.controls.addFault({ match: '/batch', method: 'POST', delayMs: 3000, status, times: 1 });
+  await app.dispatch(app.actions.sharedAlbum.onSharedAlbumRemoveItems([gone]));
+  await app.dispatch(app.actions.sharedWithMe.onGetAlbumItems(true));
+  await app.advance(1000);
+  expect(items()).toEqual(others);
+  await app.advance(3000);
+  expect(items()).toEqual(status ? before : others);
+});
+
 test('offers to try again when what is left after a removal does not come, and asks its box no further by itself', async () => {
   const { app, items } = await startAlbum(withLongAlbum);
   await app.controls.addFault({ match: 'filesSearch/fileGroup', status: 500, delayMs: 100 });

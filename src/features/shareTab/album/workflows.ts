@@ -18,7 +18,7 @@ import { albums } from '@/store/actions/content/albums';
 import { sharedAlbum, sharedWithMe } from '@/store/actions/content/shareTab';
 import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
 import { createChanges, createPages, readPages } from '@/store/lists/pages';
-import type { Ask } from '@/store/lists/rules';
+import type { Ask, Item } from '@/store/lists/rules';
 import { anyOf } from '@/store/match';
 import { hasErrored, hasSucceeded } from '@/store/requests/outcomes';
 import { underWay } from '@/store/requests/phases';
@@ -83,7 +83,8 @@ function* loadPage(id: string, ask: Ask) {
     removals.readSettled(() =>
       readWithOwn(() => calls.getMediaAlbumFiles(relay, token, { id, pageToken }, type, fields), withOwnInFiles(id)),
     );
-  const outcome = yield* requestSequence([() => readPages('files', ask, read)], {
+  const readStaying = async () => withoutLeaving(id, await readPages('files', ask, read));
+  const outcome = yield* requestSequence([readStaying], {
     ...ask,
     activity: type,
     path: type,
@@ -152,6 +153,12 @@ const leavingIds = (albumId: string) =>
     const { activity, album, fileIds } = (meta ?? {}) as Partial<Removal>;
     return (activity === SHARED_ALBUM.REMOVE_ITEMS && album?.id === albumId && fileIds) || [];
   });
+
+/** Until its box has answered, no page that it sends brings them back. */
+function withoutLeaving<Page extends { readonly files?: readonly Item[] }>(albumId: string, page: Page): Page {
+  const leaving = new Set(leavingIds(albumId));
+  return { ...page, files: page.files?.filter(({ id }) => !leaving.has(id)) };
+}
 
 function* whenOnSharedAlbumDelete({ type: activity, payload, meta: wish }: ActionOf<typeof SHARED_ALBUM.DELETE>) {
   const target = yield* select(getTarget, payload);
