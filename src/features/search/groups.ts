@@ -8,12 +8,13 @@ import {
   SEARCH_PULL_MEDIA_BY_GROUP,
 } from '@/config/constants';
 import { sceneKeys } from '@/config/sceneKeys';
+import { readListing } from '@/features/files/workflows/listing';
 import { t } from '@/i18n/t';
 import * as box from '@/net/bound';
 import type { GroupQuery } from '@/net/endpoints/content/search';
 import { type DeletionOutcome, files } from '@/store/actions/content/files';
 import { search } from '@/store/actions/content/search';
-import { createPages, readPages } from '@/store/lists/pages';
+import { createPages } from '@/store/lists/pages';
 import type { Ask, Item, Listed } from '@/store/lists/rules';
 import { memory } from '@/store/memory';
 import { hasSucceeded } from '@/store/requests/outcomes';
@@ -55,7 +56,7 @@ function pagedList<Page extends { readonly pageToken?: string }>(source: Source<
     const key = getKey && (yield* select(getKey));
     const fetch = yield* select(byPlace && !key?.name ? byPlace : endpoint);
     const read = (pageToken?: string) => fetch({ ...key, limit, pageToken, msgid: base });
-    const { payload } = yield* request(base, [() => readPages(items, ask, read)], {
+    const { payload } = yield* request(base, [() => readListing(items, ask, read)], {
       ...key,
       ...ask,
       path,
@@ -64,7 +65,7 @@ function pagedList<Page extends { readonly pageToken?: string }>(source: Source<
       isRefresh: !ask.pageToken,
       callToken: ask.pageToken,
     });
-    return !!payload;
+    return payload?.counted ?? !!payload;
   }
 
   const pages = createPages({ heldBy, load, isCounted: true });

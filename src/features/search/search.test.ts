@@ -122,6 +122,20 @@ test('a group is paged to its end however often that is reached, and a deleted c
   expect(shown()).toBeUndefined();
 });
 
+test('a photo that is deleted while those of its place are read again does not come back with the older list', async () => {
+  const app = await startApp();
+  await app.advance(GROUPS_DUE);
+  const { city, country, province } = app.state.search.groups.locationGroups?.[0] ?? {};
+  await app.dispatch(app.actions.search.onGetFilesFromGroup({ city, country, province }));
+  const shown = () => app.state.search.filesByGroup.files?.map(({ id }) => id) ?? [];
+  const [first = '', ...others] = shown();
+  await app.controls.addFault({ match: 'filesSearch/locationGroup', trickleMs: 2000, times: 1 });
+  await app.dispatch(app.actions.search.onRefreshFilesFromGroup());
+  await app.dispatch(app.actions.files.onDeleteSelected(first));
+  await app.advance(3000);
+  expect(shown()).toEqual(others);
+});
+
 test('a place shows none of the photos that were deleted one after the other', async () => {
   const app = await startApp();
   await app.advance(GROUPS_DUE);

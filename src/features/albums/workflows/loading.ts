@@ -2,6 +2,7 @@
 import { all, call, delay, fork, put, race, select, spawn, take } from 'typed-redux-saga';
 import { FILES_FIELDS, GET_ALBUMS_LIMIT, MULTI_SORT_FILE_GROUPS } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
+import { readListing } from '@/features/files/workflows/listing';
 import { readWithOwn, withOwn, withOwnInFiles, withOwnInGroups } from '@/features/interactions/workflows/own';
 import { isBeingMade } from '@/features/uploads/imports/wishes';
 import { close, getSceneBeneathLock } from '@/navigation/nav';
@@ -190,7 +191,7 @@ function* loadFiles(id: string, ask: Ask, wish: Partial<FilesWish>) {
       readWithOwn(() => getFiles({ ...query, pageToken }, activity, fields), withOwnInFiles(id)),
     );
   const meta = { ...wish, ...ask, activity, path: isFurther ? 'getMoreAlbumFiles' : 'getAlbumFiles', id };
-  return !!(yield* request(activity, [() => readPages('files', ask, read)], meta)).payload;
+  return !!(yield* request(activity, [() => readListing('files', ask, read)], meta)).payload;
 }
 
 /** Until its files have come, an open album shows those of its last opening. */

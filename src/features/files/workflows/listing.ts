@@ -4,7 +4,7 @@ import { ROOT_FOLDER } from '@/config/constants';
 import * as box from '@/net/bound';
 import { action } from '@/store/actions/action';
 import { createPages, readPages } from '@/store/lists/pages';
-import type { Ask } from '@/store/lists/rules';
+import type { Ask, Item } from '@/store/lists/rules';
 import { memory } from '@/store/memory';
 import { wasCancelled } from '@/store/requests/outcomes';
 import { request } from '@/store/requests/request';
@@ -24,7 +24,6 @@ import {
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { FILES } from '@/store/types/content/files';
-import type { Listing } from '../state/requests';
 
 /** The first page of the root is asked for during the start, so it is kept small. */
 const ROOT_LIMIT = 50;
@@ -75,20 +74,22 @@ export function noteDeleted(ids: readonly string[]) {
   deleted.current = deleted.current.concat(ids);
 }
 
-/** `counted` tells how many items the box has counted, if the list may lack some of them. */
-type Settled = Listing & { readonly counted?: number };
-
 /**
  * What is deleted while a list is being read must not come back with it, as the box may have put it together before. To
- * read it again instead would keep a long folder from whoever deletes one photo after the other.
+ * read it again instead would keep a long folder from whoever deletes one photo after the other. `counted` tells how many
+ * items the box has counted, if the list may lack some of them.
  */
-export async function readListing(ask: Ask, read: (pageToken?: string) => Promise<Listing>): Promise<Settled> {
+export async function readListing<Page extends { readonly pageToken?: string }>(
+  field: Exclude<keyof Page, 'pageToken'>,
+  ask: Ask,
+  read: (pageToken?: string) => Promise<Page>,
+): Promise<Page & { readonly counted?: number }> {
   const before = deleted.current.length;
-  const page = await readPages('files', ask, read);
+  const page = await readPages(field, ask, read);
   const gone = new Set(deleted.current.slice(before));
   if (gone.size === 0) return page;
-  const { files = [] } = page;
-  return { ...page, files: files.filter(({ id }) => !gone.has(id)), counted: files.length };
+  const items = (page[field] ?? []) as readonly Item[];
+  return { ...page, [field]: items.filter(({ id }) => !gone.has(id)), counted: items.length };
 }
 
 function* loadPage(list: string, ask: Ask, wish: Partial<FolderWish>) {
@@ -105,7 +106,7 @@ function* loadPage(list: string, ask: Ask, wish: Partial<FolderWish>) {
   const wishes = yield* select(getWishes, isSorted);
   const read = (pageToken?: string) => searchFiles(folderId, { ...wishes, limit, pageToken, msgid });
 
-  const { payload } = yield* request(FILES.FETCH_FILES, [() => readListing(ask, read)], {
+  const { payload } = yield* request(FILES.FETCH_FILES, [() => readListing('files', ask, read)], {
     ...ask,
     isAnew,
     folderId,

@@ -52,7 +52,7 @@ function* loadResults(_: string, ask: Ask) {
   const features = yield* select(getFeatures);
   const msgid = `FILE_EXPLORER_GET_SEARCH${ask.pageToken ? '_NOT' : ''}_REFRESHING`;
   const read = (pageToken?: string) => search(query, { ...features, pageToken, msgid });
-  const { payload } = yield* request(FILES.FETCH_FILES, [() => readListing(ask, read)], metaOf(ask));
+  const { payload } = yield* request(FILES.FETCH_FILES, [() => readListing('files', ask, read)], metaOf(ask));
   return payload?.counted ?? !!payload;
 }
 

@@ -20,7 +20,7 @@ const FIELDS = [
 function* loadPage(folderId: string, ask: Ask, wish: Partial<PageWish>) {
   const getSharedByMe = yield* select(getGetSharedByMe);
   const read = (pageToken?: string) => getSharedByMe({ msgid: SBM.GET_FILES, limit: LIMIT, fields: FIELDS, pageToken });
-  const { payload } = yield* request(SBM.GET_FILES, [() => readListing(ask, read)], {
+  const { payload } = yield* request(SBM.GET_FILES, [() => readListing('files', ask, read)], {
     ...ask,
     action: SBM.GET_FILES,
     path: SBM_ROOT_PATH + spinnerOf(ask, wish),
