@@ -283,6 +283,46 @@ describe('from the menu', () => {
     expect(screen.getByRole('dialog').textContent).toMatch(text);
   });
 
+  test('a drive that nobody has copied is offered once the box answers', async () => {
+    const { app } = await startUsb({ screens: true });
+    await app.controls.addFault({ match: 'fileCopies', status: 503, times: 1 });
+    for (const name of ['Menu', 'USB copy']) await app.press(name);
+    expect([screen.queryByText(/^We lost the connection/), app.takeErrors().length]).toEqual([expect.anything(), 1]);
+    await app.advance(6000);
+    screen.getByRole('button', { name: 'Copy from drive' });
+  });
+
+  test('the end of a copy is told although the box is not heard again after it', async () => {
+    const { app } = await openDialog();
+    await app.controls.setCopies({ pace: 3_600_000 });
+    for (const name of ['Copy from drive', 'Copy all', 'OK']) await app.press(name);
+    await app.controls.endCopy({ status: 'done' });
+    await app.controls.addFault({ match: 'fileCopies', delayMs: 1, times: 1 });
+    await app.controls.addFault({ match: 'fileCopies', status: 503 });
+    for (const name of ['Menu', 'USB copy']) await app.press(name);
+    await app.advance(1000);
+    screen.getByRole('dialog', { name: 'Copying complete' });
+    expect(app.takeErrors()).toHaveLength(1);
+  });
+
+  test.each([
+    ['the box', false],
+    ['the end of somebody else’s copy', true],
+  ])('the menu stays open for whoever has closed a dialog that waited for %s', async (_, isTaken) => {
+    const { app } = await startUsb({ screens: true });
+    await app.controls.setCopies({ pace: 3_600_000 });
+    await app.controls.runCopy({ from: 'usb', ...(isTaken && { person: partner.id }) });
+    if (!isTaken) await app.controls.addFault({ match: 'fileCopies', status: 503, times: 1 });
+    for (const name of ['Menu', 'USB copy']) await app.press(name);
+    if (isTaken) await app.controls.endCopy({ status: 'done' });
+    await app.controls.addFault({ match: 'fileCopies', delayMs: 4000 });
+    await app.advance(6000);
+    for (const name of ['OK', 'Menu']) await app.press(name);
+    await app.advance(6000);
+    screen.getByRole('button', { name: 'USB copy' });
+    expect(app.takeErrors()).toHaveLength(isTaken ? 0 : 1);
+  });
+
   test('a dialog that is left open does not ask a box that is off for its drives', async () => {
     const { app } = await openDialog();
     await app.controls.setCopies({ pace: 3_600_000 });

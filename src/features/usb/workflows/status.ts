@@ -148,14 +148,23 @@ export function* startPoll(direction: Direction, known?: CopiesStatus) {
   usbStatusPollTask.current = yield* fork(getCopyUSBStatus, direction, known);
 }
 
+/** The end is told once. A poll that is still under way would ask after it in vain, and it counts if the next answer is lost. */
+function* reportOver(earlier: CopiesStatus) {
+  if (earlier.status) yield* cancelGetUsbStatus();
+  const job = yield* readUnseen<CopiesStatus>(yield* getJobReader());
+  return yield* reportStatus({ path: USB.COPY_TO_USB_CHECK, payload: earlier }, job ?? earlier);
+}
+
 /** The job as it stands now. One that has ended is told to the store; one that runs is left to the poll. */
 function* findJob(read: typeof readDirectly) {
   const known = yield* select(getUsbStatus);
-  const earlier = hasEnded(known) ? known : yield* read<CopiesStatus>(yield* getJobReader());
-  if (!earlier || !isOver(earlier)) return earlier as CopiesStatus | undefined;
-  // The end is told once, and a poll that is still under way would ask after it in vain.
-  if (earlier.status) yield* cancelGetUsbStatus();
-  return yield* reportStatus({ path: USB.COPY_TO_USB_CHECK, payload: earlier });
+  const job = (hasEnded(known) ? known : yield* read(yield* getJobReader())) as CopiesStatus | undefined;
+  return job && isOver(job) ? yield* reportOver(job) : job;
+}
+
+/** Whoever has closed the dialog during a slow answer may be in the menu, which a look for the drive would close. */
+function* openAnew() {
+  if (isOpen('USB')) yield* put(usb.onOpened());
 }
 
 /** The open dialog tells of somebody else's copy, and goes on once that has ended. */
@@ -165,25 +174,29 @@ function* awaitTurn() {
     if (!isOpen('USB')) return;
     if (getAppState() === 'background') continue;
     const job = yield* readPatiently();
-    if (job && !job.runningCount) return yield* put(usb.onOpened());
+    if (job && !job.runningCount) return yield* openAnew();
   }
 }
 
 /**
- * The open dialog tells of a lost connection until the box answers again, which may just be slow while it copies. A job that it
- * no longer lists may have ended with the lost answer, and to offer the copy anew would say that nothing has been copied.
+ * A copy of this drive that the box no longer lists may have ended with the lost answer, and to offer it anew would say
+ * that nothing has been copied.
  */
-function* awaitAnswer() {
+function* mayHaveMissedEnd({ status, runningCount }: CopiesStatus, followed?: Followed) {
+  if (status || runningCount || hasEnded(yield* select(getUsbStatus))) return false;
+  return !!followed && followed.driveId === (yield* select(getUsbID));
+}
+
+/** The open dialog tells of a lost connection until the box answers again, which may just be slow while it copies. */
+function* awaitAnswer(followed?: Followed) {
   while (true) {
     yield* delay(TURN_PAUSE);
     if (!(yield* select(isShownAsLost))) return;
-    // A poll from before may have heard the end.
-    if (hasEnded(yield* select(getUsbStatus))) return yield* put(usb.onOpened());
     const job = (yield* select(mayAnswer)) && (yield* readPatiently());
     if (!job) continue;
-    if (!job.status && !job.runningCount) return;
-    if (isOver(job)) yield* reportStatus({ path: USB.COPY_TO_USB_CHECK, payload: job });
-    return yield* put(usb.onOpened());
+    if (job.status && isOver(job)) yield* reportOver(job);
+    if (!(yield* mayHaveMissedEnd(job, followed))) yield* openAnew();
+    return;
   }
 }
 
@@ -205,7 +218,7 @@ function* checkUsbStatus(noPolling = false) {
   if (driveId && job?.status && !isOver(job))
     return yield* startPoll(job.destid === driveId ? USB.COPY_TO_USB : USB.COPY_FROM_USB);
   yield* put(action(USB.NOTHING_TO_FOLLOW));
-  if (!job) yield* awaitAnswer();
+  if (!job) yield* awaitAnswer(followed);
   else if (job.runningCount) yield* awaitTurn();
 }
 
@@ -222,7 +235,7 @@ function* cancelUsbCopy({ type: activity }: { readonly type: string }) {
 function* awaitNetwork() {
   yield* cancelGetUsbStatus();
   yield* take(accepts(cameOnline));
-  if (isOpen('USB') && !hasEnded(yield* select(getUsbStatus))) yield* put(usb.onOpened());
+  if (!hasEnded(yield* select(getUsbStatus))) yield* openAnew();
 }
 
 const watchUsbOpened = latest(
