@@ -531,13 +531,20 @@ test('whoever waits for somebody else’s copy is offered their own once that ha
   for (const name of ['Menu', 'USB copy']) await app.press(name);
   await app.advance(11_000);
   screen.getByRole('dialog', { name: 'An import is already running' });
+  const expectNoPolls = async () => {
+    const before = polls();
+    await app.advance(60_000);
+    expect(polls()).toBe(before);
+  };
+  await app.controls.unplug({});
+  await app.advance(20_000);
+  await expectNoPolls();
+  await app.controls.plug({});
   await app.settle(() => app.phone.appState.set('background'));
-  const before = polls();
-  await app.advance(60_000);
-  expect(polls()).toBe(before);
+  await expectNoPolls();
   await app.controls.endCopy({ status: 'done' });
   await app.settle(() => app.phone.appState.set('active'));
-  await app.advance(5000);
+  await app.advance(10_000);
   screen.getByRole('button', { name: 'Copy from drive' });
 });
 

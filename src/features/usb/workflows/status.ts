@@ -172,8 +172,7 @@ function* awaitTurn() {
   while (true) {
     yield* delay(TURN_PAUSE);
     if (!isOpen('USB')) return;
-    if (getAppState() === 'background') continue;
-    const job = yield* readPatiently();
+    const job = (yield* select(mayAnswer)) && (yield* readPatiently());
     if (job && !job.runningCount) return yield* openAnew();
   }
 }
