@@ -5,7 +5,12 @@ import { IS_DEVICE_SWITCHING_ON, IS_PVO } from '@/config/flags';
 import { permissions } from '@/platform/permissions';
 import { store } from '@/store/access';
 import { backupActions } from '@/store/actions/content/uploads';
-import { getCameraDeviceIdAutoBackupTo, getCurrentDeviceID, getDeviceCloudConnectedStatus } from '@/store/selectors';
+import {
+  getCameraDeviceIdAutoBackupTo,
+  getCurrentDeviceID,
+  getDeviceCloudConnectedStatus,
+  getUserId,
+} from '@/store/selectors';
 import { showCannotConnectAlert } from './deviceAlerts';
 import { checkMediaLocationPermission, showPermissionsAlert, withPhotoPermission } from './permissionSteps';
 
@@ -30,13 +35,17 @@ function defaultDestination() {
   return isKept ? undefined : { deviceId: getCurrentDeviceID(state), rootId: ROOT_FOLDER };
 }
 
-/** For who has seen to the access to the photos, as the first run has. */
+/** For who has seen to the access to the photos, as the first run has. Yields whether the backup is on. */
 export async function startBackup(share?: BackupShare) {
+  const person = getUserId(store.getState());
   await checkMediaLocationPermission().catch(() => {});
+  // A sign-out takes the question away, and the next person has not asked for a backup.
+  if (getUserId(store.getState()) !== person) return false;
   // Only now: the app may have learned of the box while the person was answering.
   const destination = share ?? defaultDestination();
   if (destination) store.dispatch(backupActions.onSetBackupToDevice(destination));
   store.dispatch(backupActions.onAutoBackupSet(true));
+  return true;
 }
 
 /** Yields whether the backup has been switched on. */
@@ -49,9 +58,9 @@ export async function switchBackupOn(ways: Ways): Promise<boolean> {
     if (IS_PVO && !getDeviceCloudConnectedStatus(store.getState())) return showCannotConnectAlert();
     if (IS_PVO && !share) return chooseShare();
 
-    await startBackup(share);
-    if (isAndroid) chooseFolders();
-    return true;
+    const isOn = await startBackup(share);
+    if (isOn && isAndroid) chooseFolders();
+    return isOn;
   };
   return (await withPhotoPermission({ onGranted, photosAlert })) === true;
 }

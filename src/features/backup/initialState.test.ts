@@ -70,6 +70,22 @@ test.each([
   expect(situation()).toEqual([true, [app.box.world.box.id, 'root']]);
 });
 
+test('a sign-out during the question about places leaves the backup off for whoever signs in next', async () => {
+  const app = await startApp({
+    screens: true,
+    before: ({ box }) => box.controls.setPhone({ changes: { permissions: { photo: 'authorized' } } }),
+  });
+  await app.press('Menu');
+  await app.press('Turn auto backup ON', 'switch');
+  expect(app.phone.alert.shown?.title).toBe(t('media-location'));
+  await app.dispatch(app.actions.session.onLogout());
+  await app.advance(SETTLED);
+  expect(app.nav.getCurrentScene()).toBe('landing');
+  await app.signIn();
+  await app.advance(SETTLED);
+  expect([app.select(getAutoBackupSettings), last(app, 'toggleCameraRollBackup')]).toEqual([false, [false]]);
+});
+
 test("somebody else's backup is not this person's", async () => {
   const app = await signIn({ camera_auto_backup: ['other'], use_cell_data: ['other', owner.id] }, ALLOWED);
   expect(last(app, 'toggleCameraRollBackup')).toEqual([false]);
