@@ -20,7 +20,7 @@ import {
 import { FILES } from '@/store/types/content/files';
 import { every } from '@/store/workflows/watch';
 import { isExplorerScene } from '../explorer/scene';
-import { pullFile } from './listing';
+import { pullFile, rereadFiles } from './listing';
 
 type Creation = ActionOf<typeof FILES.FOLDER_CREATED>;
 
@@ -58,7 +58,10 @@ function* enterInExplorer(parentID: string, id: string) {
   if (!id) return;
   yield* pullFile({ folderId: parentID, id });
   const showsParent = !!parentID && isExplorerScene() && (yield* select(getSelectedFolder)) === parentID;
-  if (showsParent && !(yield* select(getSelectModeVisible))) yield* put(files.onFolderSelected(id));
+  if (!showsParent || (yield* select(getSelectModeVisible))) return;
+  yield* put(files.onFolderSelected(id));
+  // By its record alone it would stand last, and be gone after a listing that was asked for before it was made.
+  yield* rereadFiles(parentID);
 }
 
 function* createFolderAndRefresh(creation: Creation) {

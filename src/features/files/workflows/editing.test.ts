@@ -94,6 +94,20 @@ test('what is deleted while its folder is being read again does not come back wi
   expect(names()).toEqual(['Cinnamon buns.pdf']);
 });
 
+test.each([
+  ['', 0],
+  [', and one that a slow list does not know yet is not missing', 2000],
+])('a new folder stands among the others when the person is back from it%s', async (_, trickleMs) => {
+  const { app, files, open, names } = await startExplorer();
+  const parent = await open('Recipes');
+  await app.controls.addFault({ match: `ids=${parent}`, trickleMs, times: 1 });
+  await app.dispatch(files.onRefreshRequested(parent));
+  await app.dispatch(files.onCreateFolder(parent, 'Soups', FOLDER_MIME_TYPE));
+  await app.advance(trickleMs + 1000);
+  await app.dispatch(files.onBackSelected());
+  expect(names()).toEqual(['Soups', 'Cinnamon buns.pdf', 'Shopping list.csv']);
+});
+
 test('a slow folder comes although one photo after the other is deleted meanwhile', async () => {
   const { app, files, open, idOf, names } = await startExplorer({ photos: 12 });
   const photos = app.select(getMediaFiles) ?? [];
