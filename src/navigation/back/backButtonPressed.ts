@@ -16,6 +16,9 @@ function* perform(step: Step) {
 /** Walks the rules until one ends the press. Each sees the state that those before it have left. */
 export function* backButtonPressed() {
   const scene = getCurrentScene(true);
+  // What is dispatched while the press is still being passed on reaches the workflows only afterwards, all together. A
+  // viewer that closed at once would have forgotten its photo before analytics had counted it.
+  yield* call(() => Promise.resolve());
   for (const { when, does } of BACK_RULES) {
     const press = { scene, state: yield* select((state: RootState) => state) };
     if (!when(press)) continue;

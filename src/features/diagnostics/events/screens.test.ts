@@ -16,10 +16,12 @@ test('each item in the viewer is told once, with the seconds spent on it', async
   ];
   const next = () => app.settle(() => fireEvent.keyDown(document.body, { key: 'ArrowRight' }));
   expect(await countedBy(next, 5000)).toEqual([seen('2')]);
-  expect(await countedBy(() => app.press('Close this view'))).toEqual([
-    seen('5'),
-    ['notification_photo_browser_closed', {}],
-  ]);
+  const closed = ['notification_photo_browser_closed', {}];
+  expect(await countedBy(() => app.press('Close this view'))).toEqual([seen('5'), closed]);
+
+  await app.dispatch(app.actions.detailView.onItemSelected({ selectedIdx: 0 }));
+  await app.advance(3000);
+  expect(await countedBy(app.pressBack)).toEqual([seen('3'), closed]);
 });
 
 test('a video is told with its format, and as a result when a search has found it', async () => {
