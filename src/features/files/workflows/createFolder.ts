@@ -20,7 +20,7 @@ import {
 import { FILES } from '@/store/types/content/files';
 import { every } from '@/store/workflows/watch';
 import { isExplorerScene } from '../explorer/scene';
-import { pullFile, rereadFiles } from './listing';
+import { pullFile } from './listing';
 
 type Creation = ActionOf<typeof FILES.FOLDER_CREATED>;
 
@@ -61,7 +61,7 @@ function* enterInExplorer(parentID: string, id: string) {
   if (!showsParent || (yield* select(getSelectModeVisible))) return;
   yield* put(files.onFolderSelected(id));
   // By its record alone it would stand last, and be gone after a listing that was asked for before it was made.
-  yield* rereadFiles(parentID);
+  yield* put(files.onRefreshRequested(parentID));
 }
 
 function* createFolderAndRefresh(creation: Creation) {
