@@ -38,6 +38,8 @@ function defaultDestination() {
 /** For who has seen to the access to the photos, as the first run has. Yields whether the backup is on. */
 export async function startBackup(share?: BackupShare) {
   const person = getUserId(store.getState());
+  // They have signed out while the phone itself was asking for their photos.
+  if (!person) return false;
   await checkMediaLocationPermission().catch(() => {});
   // A sign-out takes the question away, and the next person has not asked for a backup.
   if (getUserId(store.getState()) !== person) return false;
