@@ -124,18 +124,24 @@ test.each([
   expect(app.phone.storage.get('camera_auto_backup')?.includes(owner.id)).toBe(isOn);
 });
 
-test('Android offers the backup twice, and leads to the choice of a box', async () => {
+test('Android offers the backup twice', async () => {
   const app = await signIn({}, { permissions: { media_location: 'authorized' } });
   await app.settle(() => app.phone.alert.press(t('import.dismiss-import')));
   await startAgain(app);
-  app.phone.storage.delete('camera_auto_backup_to');
-  await app.settle(() => app.phone.alert.press(t('ftue.start-backup')));
-  expect(app.nav.getCurrentScene()).toBe('backup');
-  expect(last(app, 'toggleCameraRollBackup')).toBeUndefined();
-
-  await app.controls.setPhone({ changes: { permissions: {} } });
+  await app.settle(() => app.phone.alert.press(t('import.dismiss-import')));
   await startAgain(app);
   expect(app.phone.alert.shown).toBeUndefined();
+});
+
+test.each([
+  ['ulo', 'has a backup', [true]],
+  ['crh', 'has a backup to the selected box', [true]],
+  ['pvo', 'has to choose a share', undefined],
+] as const)('%s: who accepts the offer %s', async (edition, _, switched) => {
+  const app = await signIn({}, { permissions: { media_location: 'authorized' } }, { edition });
+  await app.settle(() => app.phone.alert.press(t('ftue.start-backup')));
+  expect([app.nav.getCurrentScene(), last(app, 'toggleCameraRollBackup')]).toEqual(['backup', switched]);
+  expect(last(app, 'setAutoBackupDeviceId')).toEqual(switched && [app.box.world.box.id, 'root']);
 });
 
 test('who accepts the offer and has chosen a place before has a backup there, also after the next start', async () => {

@@ -10,6 +10,7 @@ import {
 import { switchBackupOn } from '@/components/prompts/switchBackupOn';
 import { isAndroid, isIOS } from '@/config/checks';
 import { DELAY_BEFORE_CHECK_BACKUP_STATUS, ROOT_FOLDER } from '@/config/constants';
+import { IS_PVO } from '@/config/flags';
 import { sceneKeys } from '@/config/sceneKeys';
 import { askForNotifications } from '@/features/notifications/permission';
 import { navToScene } from '@/navigation/nav';
@@ -136,6 +137,8 @@ const choosePlaceOnceKnown = untilReset(function* () {
     yield* put(backupActions.onSetBackupToDevice({ deviceId, rootId: ROOT_FOLDER }));
 });
 
+const openBackupPage = () => navToScene(sceneKeys.backup, { isFromDrawer: true, isFromStartAbSaga: true });
+
 function* startAutoBackup() {
   if (yield* getCameraAutoBackupToInitState()) {
     transfers.toggleCameraRollBackup(true);
@@ -143,15 +146,19 @@ function* startAutoBackup() {
     yield* getUseCellDataForBackupInitState();
   } else if (yield* select(getUserId)) {
     yield* put(backupActions.onAutoBackupStatusReceived(false));
-    navToScene(sceneKeys.backup, { isFromDrawer: true, isFromStartAbSaga: true });
+    openBackupPage();
   }
 }
 
-/** Who accepts the offer has a backup from then on, once they have chosen its place. */
+/** Who accepts the offer has a backup from then on. On pvo they have to choose its share first; else the page shows its place. */
 function* startOfferedBackup() {
-  if (!(yield* getCameraAutoBackupToInitState())) return yield* startAutoBackup();
+  const hasPlace = yield* getCameraAutoBackupToInitState();
+  const deviceId = yield* select(getCurrentDeviceID);
+  if (!hasPlace && (IS_PVO || !deviceId)) return yield* startAutoBackup();
+  if (!hasPlace) yield* put(backupActions.onSetBackupToDevice({ deviceId, rootId: ROOT_FOLDER }));
   yield* put(backupActions.onAutoBackupSet(true));
   yield* getUseCellDataForBackupInitState();
+  if (!hasPlace) openBackupPage();
 }
 
 /** For who has allowed all photos in the phone's settings, and was to come back to a backup. It goes on as without that way. */
