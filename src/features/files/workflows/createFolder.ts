@@ -57,9 +57,9 @@ function* enterInPicker(parentID: string, id: string) {
 function* enterInExplorer(parentID: string, id: string) {
   if (!id) return;
   yield* pullFile({ folderId: parentID, id });
-  const showsParent = !!parentID && isExplorerScene() && (yield* select(getSelectedFolder)) === parentID;
-  if (!showsParent || (yield* select(getSelectModeVisible))) return;
-  yield* put(files.onFolderSelected(id));
+  if (!parentID || (yield* select(getSelectModeVisible))) return;
+  const showsParent = isExplorerScene() && (yield* select(getSelectedFolder)) === parentID;
+  if (showsParent) yield* put(files.onFolderSelected(id));
   // By its record alone it would stand last, and be gone after a listing that was asked for before it was made.
   yield* put(files.onRefreshRequested(parentID));
 }

@@ -1,7 +1,7 @@
 import { fireEvent, screen, within } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { startShareTab } from '@/app/testing/starts/startShareTab';
-import { CAN_VIEW, SBM_ROOT } from '@/config/constants';
+import { CAN_VIEW, FOLDER_MIME_TYPE, SBM_ROOT } from '@/config/constants';
 import { t } from '@/i18n/t';
 import { action } from '@/store/actions/action';
 import { CHANGES } from '@/store/types/content/changes';
@@ -315,6 +315,17 @@ test('what could not be listed without a network is there once it is back', asyn
   await app.controls.setNetwork({ type: 'wifi' });
   await app.advance(15_000);
   expect([top()?.includes('Travels'), screen.queryByText(t('zeph.retry'))]).toEqual([true, null]);
+});
+
+test('a new folder stands above the files as soon as it is made', async () => {
+  const { app } = await startByMe();
+  await app.press('Open Recipes');
+  await app.dispatch(
+    app.actions.files.onCreateFolder(await app.controls.findItem({ item: 'Recipes' }), 'Soups', FOLDER_MIME_TYPE),
+  );
+  await app.advance(1000);
+  const rows = screen.getAllByRole('button', { name: /^Open / }).map((row) => row.getAttribute('aria-label'));
+  expect(rows).toEqual(['Open Soups', 'Open Cinnamon buns.pdf', 'Open Shopping list.csv']);
 });
 
 test('a folder that somebody deletes closes', async () => {
