@@ -202,6 +202,23 @@ test('pvo: the owner is led to the page of the box to add a share, from its own 
   expect(app.phone.alert.shown?.title).toBe(t('not-local-title'));
 });
 
+test('pvo: a new share above the others shows at once, and the list does not scroll past it', async () => {
+  const { app } = await start({ edition: 'pvo' });
+  const { content } = app.box.world.box;
+  const shares = content.fileSystems;
+  // The window of this test has no height, so that any list is longer.
+  for (const fileSystems of [shares.slice(1), shares]) {
+    Object.assign(content, { fileSystems });
+    await app.dispatch(app.actions.fileSystems.onRefreshFileSystems());
+    await app.advance(500);
+  }
+  expect(screen.getByTestId('link-to-open-Family')).toBeTruthy();
+  expect([screen.getByTestId('file-systems-list').scrollTop, screen.getAllByRole('tab')]).toEqual([
+    0,
+    expect.anything(),
+  ]);
+});
+
 test('a new folder: a bad name stays typed, a refusal has one toast, and a good one is entered', async () => {
   const { app, names, toasts, click, choose, send, answer } = await start();
   const begin = () => click('file-explorer-action-button').then(() => choose(t('create-folder')));

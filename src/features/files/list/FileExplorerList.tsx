@@ -121,6 +121,7 @@ export function FileSystemList(props: Props) {
       testID="file-systems-list"
       rows={shares}
       bookmark={props.bookmark}
+      staysAtTop
       heightOf={heightOfRow}
       keyOf={keyOfRow}
       renderRow={renderRow}
