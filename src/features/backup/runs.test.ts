@@ -1,3 +1,4 @@
+import { createHash } from 'node:crypto';
 import { screen } from '@testing-library/react';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import type { TestApp } from '@/app/testing/startApp';
@@ -257,6 +258,25 @@ test('power saving is said to hold up the backup only while a photo waits', asyn
   await app.controls.setLowPower({ isOn: false });
   await app.advance(5000);
   screen.getByText(/^Photos backed up/);
+});
+
+test.each([
+  ['is rotated on the phone', 1000],
+  ['shows its place to the app from now on', 0],
+])('a photo that %s while it is on its way arrives as it then is, and once', async (_, later) => {
+  const { app, switchOn, onBox, progress, sends } = await startBackup({ onPhone: 1 });
+  await switchOn();
+  await app.restart();
+  await app.advance(SETTLED);
+  await app.controls.addFault({ match: '/sdk/v2/files', method: 'POST', delayMs: 1000, times: 1 });
+  const { name } = await app.controls.addPhonePhoto({});
+  const [path = '', file] = [...app.phone.disk.stored].find(([each]) => each.endsWith(name)) ?? [];
+  const bytes = Buffer.from(file?.content ?? '').fill(0, 9);
+  vi.setSystemTime(Date.now() + later);
+  app.phone.disk.put(path, bytes);
+  await app.advance(SETTLED);
+  const hash = createHash('sha256').update(bytes).digest('hex');
+  expect([onBox()[0], sends(), await progress()]).toMatchObject([{ name, hash }, 2, DONE]);
 });
 
 test('items that fail stay left while the rest goes on, and only a new failure is news', async () => {

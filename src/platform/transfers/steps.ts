@@ -216,8 +216,13 @@ export async function deliver(
       });
     const arrived = await box.read(id);
     if (arrived && isWhole(arrived, job)) return;
-    // A body that was changed on the way has kept its length, and an edit made in this very moment has not.
-    if (isTaken && arrived?.size === content.size) await note({ brokenHash: arrived.hash });
+    if (isTaken && arrived) {
+      // The file may have changed on the phone since it was read: it was rotated, or now shows the app where it was taken.
+      const { content: now } = await readContent(path, signal);
+      if (isWhole(arrived, { ...job, content: now })) return note({ content: now });
+      // A body that was changed on the way has kept its length, and an edit made in this very moment has not.
+      if (arrived.size === content.size) await note({ brokenHash: arrived.hash });
+    }
     throw new Error('The box does not hold what was sent');
   }
 

@@ -54,20 +54,21 @@ export function createDisk(getFreeSpace: () => number | null) {
     },
   };
 
-  /** How the transfer engine opens these files. */
+  /** How the transfer engine opens these files. As on a phone, each step reads the file as it then is. */
   const openSource: OpenSource = async (path) => {
     const file = at(path);
     if (!file) throw new Error(`There is no file ${path}`);
     const { content, modified } = file;
+    const bytesNow = () => at(path)?.content ?? content;
     return {
       address: files.uri(path),
       name: path.slice(path.lastIndexOf('/') + 1),
       mimeType: TYPES[extname(path)],
       size: content.length,
       modified,
-      hash: async () => createHash('sha256').update(content).digest('hex'),
+      hash: async () => createHash('sha256').update(bytesNow()).digest('hex'),
       send: async ({ url, ...request }, signal) =>
-        (await fetch(url, { ...request, signal, body: content as BodyInit })).status,
+        (await fetch(url, { ...request, signal, body: bytesNow() as BodyInit })).status,
     };
   };
 
