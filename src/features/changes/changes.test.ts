@@ -614,6 +614,14 @@ test('of thousands of photos of all years that a computer has copied to the box,
   expect(own.filter(({ id }) => !shown.has(id))).toEqual([]);
 });
 
+test('photos on a USB drive do not stand among those of the box, or each that is copied would stand there twice', async () => {
+  const { app } = await start();
+  const drive = String(await app.controls.setDrive({ isPlugged: true }));
+  await app.controls.addItem({ kind: 'photo', folder: drive, name: 'Copy.jpg' });
+  await app.advance(PERIOD);
+  expect(timeline(app)).not.toContain('Copy.jpg');
+});
+
 test('what changes after a start during which the app was left shows on the return', async () => {
   const { app } = await start();
   const { onAppStateChange } = app.actions.settingsActions;

@@ -169,6 +169,10 @@ function noteShareTab(news: News, entry: ChangeRecord, survey: Survey) {
   noteSharedAlbum(news, entry, survey);
 }
 
+/** What lies on a USB drive is no part of it. Whoever saw each copied photo twice might delete the box's own. */
+const isForTimeline = ({ mimeType, storageType }: FileRecord) =>
+  /^(image|video)/.test(mimeType) && storageType !== 'usb';
+
 function noteFile(news: News, entry: ChangeRecord, { state, onTimeline, gone }: Survey) {
   const { fileID = '', filePerm } = entry;
   const stored = state.files.get(fileID);
@@ -182,7 +186,7 @@ function noteFile(news: News, entry: ChangeRecord, { state, onTimeline, gone }: 
   const ifThere = (file?: FileRecord) => (file?.id && !file.trashed && !gone.has(file.id) ? file : undefined);
   const [file, permitted] = [ifThere(entry.file), ifThere(filePerm?.file)];
   const told = file ?? permitted;
-  if (told && !onTimeline.has(fileID) && /^(image|video)/.test(told.mimeType)) news.media.set(told.id, told);
+  if (told && !onTimeline.has(fileID) && isForTimeline(told)) news.media.set(told.id, told);
   if (file && !stored) news.added.set(file.id, file);
   if (permitted) news.added.set(permitted.id, permitted);
   if (file && isKnown) news.updated.push(entry);
