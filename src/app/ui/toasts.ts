@@ -38,20 +38,21 @@ import { every } from '@/store/workflows/watch';
 type Queue = UIState['notifications'];
 
 /** A text that is already the last in the queue is not said twice. */
-export function addToQueue(queue: Queue, message: string): Queue {
+export function addToQueue(queue: Queue, message: string, isOfSave?: boolean): Queue {
   const last = queue.last();
   if (last?.message && last.message === message) return queue;
-  return queue.push({ key: last ? last.key + 1 : 0, message });
+  return queue.push({ key: last ? last.key + 1 : 0, message, isOfSave });
 }
 
 /** A rule: the key of a text, or a function that words one. Where it gives none, no later rule is asked either. */
 const say = <const P extends Pattern>(
   pattern: P,
   text: TextKey | ((action: Carried<P>, before: RootState) => string | undefined),
+  isOfSave?: boolean,
 ): Rule<Queue> =>
   on(pattern, (queue: Queue, action, before) => {
     const message = typeof text === 'function' ? text(action, before) : t(text);
-    return message === undefined ? queue : addToQueue(queue, message);
+    return message === undefined ? queue : addToQueue(queue, message, isOfSave);
   });
 
 /** Narrows a pattern by the meta of its actions. */
@@ -147,15 +148,22 @@ const files = [
   say(FILE_SYSTEMS.CLOUD_ACCESS_DISABLED, 'file-system-cloud-access-disabled'),
 ];
 
+/** Once a file is on the phone, what still waits to be told of the way there is no longer true. */
+const withoutSaves = (queue: Queue) => queue.filter(({ isOfSave }, place) => place === 0 || !isOfSave);
+
 const viewer = [
-  say(DETAIL_VIEW.SAVING_TO_CAMERA_ROLL_STARTED, 'saving-to-device'),
-  say(DETAIL_VIEW.SAVING_TO_CAMERA_ROLL_SUCCEEDED, 'saved-to-device'),
+  say(DETAIL_VIEW.SAVING_TO_CAMERA_ROLL_STARTED, 'saving-to-device', true),
+  say(
+    DETAIL_VIEW.SAVING_TO_CAMERA_ROLL_PROGRESS,
+    ({ payload }) => t('saving-to-camera-roll-progress', { progress: String(payload) }),
+    true,
+  ),
+  on(DETAIL_VIEW.SAVING_TO_CAMERA_ROLL_SUCCEEDED, (queue: Queue) =>
+    addToQueue(withoutSaves(queue), t('saved-to-device'), true),
+  ),
   // Without an error it is the phone that has no room.
   say(DETAIL_VIEW.SAVING_TO_CAMERA_ROLL_ERROR, ({ payload }) =>
     t(payload ? 'saving-to-camera-roll-error-generic' : 'saving-to-camera-roll-error'),
-  ),
-  say(DETAIL_VIEW.SAVING_TO_CAMERA_ROLL_PROGRESS, ({ payload }) =>
-    t('saving-to-camera-roll-progress', { progress: String(payload) }),
   ),
   say(UI.UNSUPPORTED_VIDEO_OR_AUDIO, ({ payload }) => payload?.message || t('unsupported-audio-format')),
   say([UI.FULL_MOBILE_STORAGE, BACKUP.CHOICE_NOT_STORED], 'storage-is-full'),

@@ -37,7 +37,7 @@ describe('saving', () => {
 
     await app.controls.setFreeSpace({ bytes: needed + 1 });
     await save(photo);
-    expect(toasts().slice(1)).toEqual([t('saving-to-device'), t('saved-to-device')]);
+    expect(toasts().slice(1)).toEqual([t('saved-to-device')]);
     expect(app.phone.downloads.map(({ name, content }) => [name, content?.length])).toEqual([[photo.name, photo.size]]);
     expect(copies()).toEqual([]);
   });
@@ -57,12 +57,10 @@ describe('saving', () => {
     const { app, photo, save, toasts } = await start();
     vi.spyOn(app.phone.disk.files, 'download').mockImplementation(async (_url, _path, options) => {
       for (const received of [50_000, 60_000, 900_000]) options?.onProgress?.(received);
-      return 200;
+      return new Promise(() => {});
     });
     await save({ ...photo, size });
-    expect(toasts().slice(1, -1)).toEqual(
-      percents.map((progress) => t('saving-to-camera-roll-progress', { progress })),
-    );
+    expect(toasts().slice(1)).toEqual(percents.map((progress) => t('saving-to-camera-roll-progress', { progress })));
   });
 
   test('who leaves the app meanwhile reads on the return what has become of the file, and not how it went', async () => {
@@ -82,6 +80,21 @@ describe('saving', () => {
     await app.settle(() => app.phone.appState.set('active'));
     expect(toasts()).toEqual([t('saved-to-device')]);
     expect(screen.getByText(t('saved-to-device'))).toBeTruthy();
+  });
+
+  test('who saves one photo after the other does not go on reading of it once all are on the phone', async () => {
+    const { app, photo, save, toasts } = await start({ screens: true });
+    vi.spyOn(app.phone.disk.files, 'download').mockImplementation(async (_url, _path, options) => {
+      options?.onProgress?.(60_000);
+      return 200;
+    });
+    for (const id of ['a', 'b', 'c', 'd', 'e', 'f']) {
+      await save({ ...photo, id, size: 4_000_000 });
+      await app.advance(2000);
+    }
+    expect([app.phone.downloads.length, toasts().at(-1)]).toEqual([6, t('saved-to-device')]);
+    await app.advance(6000);
+    expect(toasts()).toEqual([]);
   });
 
   test('what the end of the app has cut off is gone with the next save', async () => {
