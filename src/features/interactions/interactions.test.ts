@@ -372,6 +372,14 @@ test('a description is stored once and trimmed, however the field is left', asyn
   expect(screen.queryByTestId('interactions-view')).toBeNull();
 });
 
+test('who leaves a description with the back button has written it, too', async () => {
+  const { app, album, show, type } = await start();
+  await show(true);
+  await type(descriptionField(), 'At the lake');
+  await app.pressBack();
+  expect([album.description, screen.queryByTestId('interactions-view')]).toEqual(['At the lake', null]);
+});
+
 test('a description that was begun here does not replace the one that has been written on another phone since', async () => {
   const { app, album, library, show, type } = await start();
   await show(true);
