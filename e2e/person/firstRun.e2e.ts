@@ -7,6 +7,7 @@ import {
   passHostedPage,
   press,
   reopenApp,
+  SIGN_IN,
   skipUntil,
   skipUntilPolled,
   storedState,
@@ -54,4 +55,27 @@ test('photo access is refused and then granted, a photo reaches the box, and not
   await page.clock.fastForward(1000);
   await expect(button(page, 'Settings')).toBeVisible();
   await expect(page.getByTestId('dialog-banner')).toHaveCount(0);
+});
+
+test.describe('on a small tablet held sideways', () => {
+  test.use({ viewport: { width: 960, height: 600 } });
+
+  test('the pages of the first run show the button that leads on', async ({ page }) => {
+    async function expectWayOn(testID: string) {
+      await skipUntil(page.getByTestId(testID));
+      await expect(page.getByTestId(testID)).toBeInViewport({ ratio: 1 });
+    }
+    await acceptLicence(page);
+    // What the system's bars leave. The app takes a window that is lower from the start for a phone's.
+    await page.setViewportSize({ width: 960, height: 528 });
+    await press(page, /get started/i);
+    await expectWayOn('link-to-sign-in-continue');
+    await press(page, /^Back$/);
+    await passHostedPage(page, SIGN_IN);
+    await expectWayOn('privacy-statement-continue');
+    await page.getByTestId('privacy-statement-continue').click();
+    await expectWayOn('link-to-continue-2');
+    await press(page, 'Continue');
+    await expectWayOn('link-to-start-backup');
+  });
 });

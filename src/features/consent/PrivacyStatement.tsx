@@ -26,21 +26,25 @@ export function PrivacyStatement() {
     if (isPipEnabled) localyticsEventTagWithPayload(LOCALYTICS_EVENT_TYPE.privacy_update, { Link: 'YES' });
   }
 
+  const foot = (
+    <>
+      <StepButton text={t('privacy-statement-continue')} testID="privacy-statement-continue" onPress={accept} />
+      <StepButton
+        primary={false}
+        text={t('privacy-statement-details')}
+        accessibilityLabel={t('privacy-statement-details-a11y')}
+        testID="privacy-statement-details"
+        onPress={openDetails}
+      />
+    </>
+  );
   return (
     <ModalLayer isPage label={t('privacy-statement')}>
-      <StepPage title={t('privacy-statement')}>
+      <StepPage title={t('privacy-statement')} foot={foot}>
         <StepText text={t('privacy-statement-body')} />
         <StepPicture>
           <StepDrawing name="privacy" />
         </StepPicture>
-        <StepButton text={t('privacy-statement-continue')} testID="privacy-statement-continue" onPress={accept} />
-        <StepButton
-          primary={false}
-          text={t('privacy-statement-details')}
-          accessibilityLabel={t('privacy-statement-details-a11y')}
-          testID="privacy-statement-details"
-          onPress={openDetails}
-        />
       </StepPage>
     </ModalLayer>
   );

@@ -42,8 +42,14 @@ export function Step({ title, paragraphs, picture, note, link, main, second, nee
   const buttonOf = (choice: Choice, primary: boolean) => (
     <StepButton {...choice} primary={primary} disabled={needsNetwork && isOffline} onPress={() => choice.onPress()} />
   );
+  const foot = (
+    <>
+      {buttonOf(main, true)}
+      {second && buttonOf(second, false)}
+    </>
+  );
   return (
-    <StepPage key={title} title={title} onBack={page.onBack} worksOffline={!needsNetwork}>
+    <StepPage key={title} title={title} onBack={page.onBack} worksOffline={!needsNetwork} foot={foot}>
       {paragraphs?.map((text) => text && <StepText key={text} text={text} />)}
       {page.children}
       <StepPicture>{picture}</StepPicture>
@@ -54,8 +60,6 @@ export function Step({ title, paragraphs, picture, note, link, main, second, nee
           <StepLink text={link.text} />
         </StepText>
       )}
-      {buttonOf(main, true)}
-      {second && buttonOf(second, false)}
     </StepPage>
   );
 }

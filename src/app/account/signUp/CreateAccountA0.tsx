@@ -28,22 +28,26 @@ export function CreateAccountA0() {
       title={t('onboarding-create-account-one-account-title')}
       onBack={ownTap(() => close('createAccountA0'))}
       isBusy={isBusy}
+      foot={
+        <>
+          <StepText style={styles.smallPrint}>
+            {t('onboarding-legal-text-1')}
+            <StepLink text={t('onboarding-privacy-statement')} onPress={openPrivacyStatement} />
+            {t('onboarding-legal-text-2')}
+          </StepText>
+          <StepButton
+            text={t('sign-in-continue')}
+            testID="link-to-sign-in-continue"
+            disabled={isOffline || isBusy}
+            onPress={() => onSignUpPressed()}
+          />
+        </>
+      }
     >
       <StepText text={t('onboarding-create-account-one-account')} />
       <StepPicture>
         <StepDrawing name="account" />
       </StepPicture>
-      <StepText style={styles.smallPrint}>
-        {t('onboarding-legal-text-1')}
-        <StepLink text={t('onboarding-privacy-statement')} onPress={openPrivacyStatement} />
-        {t('onboarding-legal-text-2')}
-      </StepText>
-      <StepButton
-        text={t('sign-in-continue')}
-        testID="link-to-sign-in-continue"
-        disabled={isOffline || isBusy}
-        onPress={() => onSignUpPressed()}
-      />
     </StepPage>
   );
 }
