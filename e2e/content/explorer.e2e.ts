@@ -141,18 +141,22 @@ test('the list stays in its place under a question, for a name as for a deletion
   expect(await top()).toBe(before);
 });
 
-test.describe('an iPhone that lies on its side', () => {
-  test.use({ viewport: { width: 667, height: 375 } });
+for (const [device, width, height, keyboard, part, testID] of [
+  ['an iPhone', 667, 375, 200, 'the name of a new folder', 'input-for-name-edit'],
+  ['a small tablet', 960, 528, 290, 'the button that makes a new folder', 'button-confirm-modal'],
+] as const) {
+  test.describe(`${device} that lies on its side`, () => {
+    test.use({ viewport: { width, height } });
 
-  test('shows the name of a new folder above its keyboard', async ({ page }) => {
-    const keyboard = 200;
-    await openApp(page);
-    await press(page, 'Add a photo or folder');
-    await choose(page, 'Create folder');
-    const field = await page.getByTestId('input-for-name-edit').boundingBox();
-    expect((field?.y ?? Number.NaN) + (field?.height ?? 0)).toBeLessThan(375 - keyboard);
+    test(`shows ${part} above its keyboard`, async ({ page }) => {
+      await openApp(page);
+      await press(page, 'Add a photo or folder');
+      await choose(page, 'Create folder');
+      const box = await page.getByTestId(testID).boundingBox();
+      expect((box?.y ?? Number.NaN) + (box?.height ?? 0)).toBeLessThan(height - keyboard);
+    });
   });
-});
+}
 
 test('a double tap on the options of a folder leaves its menu open', async ({ page }) => {
   await openApp(page);

@@ -24,13 +24,16 @@ interface DialogProps {
   readonly onPressOutside?: () => void;
 }
 
-/** No phone that is held upright is lower. Of one on its side the keyboard takes more than half. */
+/** Of a phone or a small tablet on its side the keyboard takes half or more. Larger tablets are higher. */
+const LOWEST_ROOMY = 640;
+/** No phone that is held upright is lower. */
 const LOWEST_UPRIGHT = 480;
 
 /** The frame of a dialog. It covers its parent for as long as it is drawn, so it comes last in a screen. */
 export function Dialog({ title, left, right, dialogWithInput = false, spinner = false, ...props }: DialogProps) {
   const { bgClr, textClr } = useTheme();
-  const isLow = useWindowDimensions().height < LOWEST_UPRIGHT;
+  const { width, height } = useWindowDimensions();
+  const isLow = height < (width > height ? LOWEST_ROOMY : LOWEST_UPRIGHT);
   return (
     <ModalLayer
       label={title}
