@@ -614,12 +614,18 @@ test('of thousands of photos of all years that a computer has copied to the box,
   expect(own.filter(({ id }) => !shown.has(id))).toEqual([]);
 });
 
-test('photos on a USB drive do not stand among those of the box, or each that is copied would stand there twice', async () => {
+test('photos that the person copies from a USB drive stand in the timeline at once after that, and not before', async () => {
   const { app } = await start();
+  const shown = () => timeline(app)?.filter((name) => name === 'Lake.jpg').length;
   const drive = String(await app.controls.setDrive({ isPlugged: true }));
-  await app.controls.addItem({ kind: 'photo', folder: drive, name: 'Copy.jpg' });
+  await app.controls.addItem({ kind: 'photo', folder: drive, name: 'Lake.jpg' });
   await app.advance(PERIOD);
-  expect(timeline(app)).not.toContain('Copy.jpg');
+  expect(shown()).toBe(0);
+
+  await app.dispatch(app.actions.usb.onOpened());
+  await app.dispatch(app.actions.usb.onCopy());
+  await app.advance(5000);
+  expect([app.state.usb.status.status, shown()]).toEqual(['done', 1]);
 });
 
 test('what changes after a start during which the app was left shows on the return', async () => {

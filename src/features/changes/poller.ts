@@ -7,6 +7,7 @@ import { CONNECTION, DELTA_CHANGES_DELAY, DELTA_CHANGES_DELAY_30S, LOGGED_OUT } 
 import { sceneKeys } from '@/config/sceneKeys';
 import { countTaken, withOwnInGroup } from '@/features/interactions/workflows/own';
 import { filesUploaded } from '@/features/uploads/queue/state';
+import { copiedFromDrive } from '@/features/usb/state';
 import { refresh } from '@/navigation/nav';
 import { sceneOnShow } from '@/navigation/router/route';
 import { getRoot } from '@/navigation/router/router';
@@ -272,8 +273,8 @@ function* waitAfterArrival() {
   while (isTaskRunning(polling) || (yield* select(isEngaged)));
 }
 
-/** What the person has just photographed or uploaded is looked for at once. */
-function* followUploads() {
+/** What the person has just photographed, uploaded or copied from a drive is looked for at once. */
+function* lookForArrivals() {
   yield* waitAfterArrival();
   yield* initChanges();
 }
@@ -342,6 +343,7 @@ export const changesWatchers = [
   watchForDeltaChangesWillBeReceived,
   watchForFeedWithinReach,
   followBackup,
-  latest(filesUploaded, untilReset(followUploads)),
+  latest(filesUploaded, untilReset(lookForArrivals)),
+  latest(copiedFromDrive, untilReset(lookForArrivals)),
   ...listsWatchers,
 ];

@@ -52,6 +52,11 @@ const USB_COPY_FINAL_STATUSES: readonly unknown[] = ['aborted', 'done', 'error',
 /** What has ended stays told without a network: to offer the copy anew would say that nothing has been copied. */
 export const hasEnded = ({ status }: Pick<UsbCopyStatusRecord, 'status'>) => USB_COPY_FINAL_STATUSES.includes(status);
 
+/** Also a copy that was cancelled or has failed leaves on the box what had arrived. */
+export const copiedFromDrive = when(succeeded<CopiesStatus | null>(FROM_DRIVE), ({ payload }) =>
+  hasEnded({ status: payload?.status ?? null }),
+);
+
 const notStarted =
   (startError: 'export' | 'import') =>
   (state: UsbState['opened'], { payload }: { readonly payload?: unknown }) =>
