@@ -5,6 +5,7 @@ import { isDocumentType } from '@/store/mediaKinds';
 import { on, reducer } from '@/store/reducer';
 import { succeeded } from '@/store/requests/outcomes';
 import { getCurrentScene } from '@/store/scenes';
+import { getChromecastConnected } from '@/store/selectors';
 import { unsavedConsent as nothingUnsaved, analyticsOptIn as noVersions } from '@/store/state/app/agreements';
 import { type BrowsedItem, localyticsBrowsing as nothingBrowsed } from '@/store/state/app/diagnostics';
 import { settings } from '@/store/state/app/settings';
@@ -91,11 +92,14 @@ function describe(mimeType: string, extension: string, { video }: FileRecord): B
   return isDocumentType(mimeType) ? { [BROWSED_FILE.docType]: extension } : undefined;
 }
 
+/** For how many milliseconds an item has been on show, by what stands under its time. */
+const shownFor = (time: number) => (time > 0 ? Date.now() - time : -time);
+
 /** An item that has ended already is dropped, or it would be reported a second time. */
 function endItem(state: BrowsedItem): BrowsedItem {
-  const start = state[TIME];
-  if (typeof start !== 'number') return { [SOURCE]: state[SOURCE] };
-  return { ...state, [TIME]: String(Math.round((Date.now() - start) / 1000)) };
+  const time = state[TIME];
+  if (typeof time !== 'number') return { [SOURCE]: state[SOURCE] };
+  return { ...state, [TIME]: String(Math.round(shownFor(time) / 1000)) };
 }
 
 const SHOWN: readonly unknown[] = [BROWSING.SLIDER_MOUNTED, BROWSING.ON_NEXT_ITEM];
@@ -107,6 +111,13 @@ export const localyticsBrowsing = reducer<BrowsedItem>(
     when(ROUTER.BACK, ({ payload }) => payload === 'close-file-slider'),
     () => nothingBrowsed,
   ),
+  // Nobody looks at a photo while the phone is put away, be it for the night. What is on the television plays on.
+  on(SETTINGS.APP_STATE_CHANGED, (state, { payload }, before) => {
+    const time = state[TIME];
+    if (typeof time !== 'number') return state;
+    if (payload === 'active') return { ...state, [TIME]: Date.now() - shownFor(time) };
+    return payload === 'background' && !getChromecastConnected(before) ? { ...state, [TIME]: -shownFor(time) } : state;
+  }),
   on(DETAIL_VIEW.ITEM_SELECTED, (state, { payload, meta }) => {
     if (!payload?.refresh) return { ...state, [TIME]: Date.now(), [SOURCE]: getCurrentScene() };
     return meta?.activity === BROWSING.ON_NEXT_ITEM && !payload.clear ? endItem(state) : state;

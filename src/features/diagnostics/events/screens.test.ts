@@ -22,6 +22,14 @@ test('each item in the viewer is told once, with the seconds spent on it', async
   await app.dispatch(app.actions.detailView.onItemSelected({ selectedIdx: 0 }));
   await app.advance(3000);
   expect(await countedBy(app.pressBack)).toEqual([seen('3'), closed]);
+
+  await app.dispatch(app.actions.detailView.onItemSelected({ selectedIdx: 0 }));
+  await app.advance(3000);
+  await app.settle(() => app.phone.appState.set('background'));
+  vi.setSystemTime(Date.now() + 8 * 3_600_000);
+  await app.settle(() => app.phone.appState.set('active'));
+  await app.advance(1000);
+  expect(await countedBy(app.pressBack), 'after a night on the table').toEqual([seen('4'), closed]);
 });
 
 test('a video is told with its format, and as a result when a search has found it', async () => {
