@@ -208,7 +208,8 @@ export const transfers: Transfers = {
   shouldUpdateDeviceInfo: () => void connected.promise.then((host) => host.readBoxesAgain()),
   async getAnalyticsInfo() {
     const { total, used } = await system.diskSpace();
-    return { diskTotalSpace: total / GB, diskUsedSpace: used / GB };
+    // Of whole numbers alone can anybody count how many phones have them.
+    return { diskTotalSpace: Math.round(total / GB), diskUsedSpace: Math.round(used / GB) };
   },
   // A player is waiting for the answer, so this one does not wait for a sign-in.
   getFileByHash: (hash) =>

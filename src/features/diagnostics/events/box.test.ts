@@ -6,7 +6,7 @@ import { owner, partner } from '../../../../simulator/family';
 const DIGITS = expect.stringMatching(/^\d+$/);
 
 test('a launch tells of the app and then of the phone, and names person and box by their digests', async () => {
-  const storage = { estimate: async () => ({ quota: 64 * 1024 ** 3, usage: 0 }) };
+  const storage = { estimate: async () => ({ quota: 63.7 * 1024 ** 3, usage: 0 }) };
   const { app, events } = await startCounting({ before: () => Object.assign(navigator, { storage }) });
   const all = await events();
   const launch = all.filter(({ name }) => name === 'App Launch' || name === 'Phone Info');
