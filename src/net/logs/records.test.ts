@@ -73,7 +73,17 @@ test('of a reply of any form only the error and the count of apps are taken', as
     msgid: 'ANDROID_RN: getAppsLists',
     appsCatalog: { counter: 2, acceptLanguage: expect.stringMatching(/^en-\w+,en;q=0.8$/) },
   });
-  expect(await request('editaAlbum', { status: 200 })).toHaveProperty('album');
+});
+
+test('a request about an album names it, though the person has left it before the answer', async () => {
+  const { app, logs } = await startLogging(false);
+  const { albums } = app.actions;
+  await app.dispatch(albums.onOpenAlbum('lake'));
+  const deletion = logs.startSumo(URL, { operation: 'deleteMediaAlbum' });
+  await app.dispatch(albums.onClearSelectedAlbumData());
+  deletion.endSumo({ status: 204 });
+  await app.advance(100);
+  expect(logs.getCurrentBatch()).toMatchObject([{ album: { id: 'lake' } }]);
 });
 
 test('what a share notes of itself stands in its record as fields, and not as a text', async () => {

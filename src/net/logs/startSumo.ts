@@ -85,6 +85,8 @@ export function startSumo<Options extends LoggedOptions>(
   const headers: Readonly<Record<string, string | undefined>> = sumoOptions.headers;
   // Taken now, because a failure may have moved the app to another address by the time the record is built.
   const connRoute = addSelectedConnection(operation);
+  // The person may have deleted or left the album by then, and opened another.
+  const album = ABOUT_AN_ALBUM.has(operation) ? { id: getSelectedAlbumId(store.getState()) } : undefined;
   const persist = persistLater();
 
   async function log(result: RequestResult) {
@@ -95,7 +97,7 @@ export function startSumo<Options extends LoggedOptions>(
     const isTimedOut = !status && !NEVER_TIMED_OUT.has(operation);
     const fields = {
       options: { method, operation, url, token: headers.Authorization },
-      album: ABOUT_AN_ALBUM.has(operation) ? { id: getSelectedAlbumId(store.getState()) } : undefined,
+      album,
       // The size is read only here, after the wait, because computing it would hold up the caller.
       metrics: { durationInMS: Date.now() - start, respSizeInBytes: result.size },
       network: { connType: type || 'unknown', connRoute },
