@@ -1,9 +1,8 @@
-import { createSelector } from 'reselect';
 import { ALBUM_FIELDS } from '@/config/constants';
 import { summarizeKinds, yesOrNo } from '@/store/analytics/kinds';
 import * as select from '@/store/selectors';
 import type { RootState } from '@/store/state';
-import type { FileGroupRecord } from '@/store/state/content/records';
+import type { FileGroupRecord, FileRecord } from '@/store/state/content/records';
 import { isLink } from './album';
 
 const NONE: readonly never[] = [];
@@ -19,37 +18,38 @@ export function inRows<Item>(items: readonly Item[], length: number): Item[][] {
 export const getOpenAlbum = (state: RootState): Partial<FileGroupRecord> =>
   select.getAllAlbumsData(state)?.[select.getSelectedAlbumId(state)] ?? NO_ALBUM;
 
-/** The open album as the list has it. */
-export const getSelectedAlbum = (state: RootState): Partial<FileGroupRecord> =>
-  select.getAllAlbums(state)?.find(({ id }) => id === select.getSelectedAlbumId(state)) ?? NO_ALBUM;
+// For analytics. By the time that the box has answered, the person may have left the album, or opened another.
 
-// For analytics.
+/** An album as the list has it. */
+export const getListedAlbum = (state: RootState, albumId: string): Partial<FileGroupRecord> =>
+  select.getAllAlbums(state)?.find(({ id }) => id === albumId) ?? NO_ALBUM;
 
-const getPermissions = (state: RootState) =>
-  select.getMediaAlbumsShares(state)[select.getSelectedAlbumId(state)] ?? NONE;
+/** What is loaded of an album. */
+export const getFilesIn = (state: RootState, albumId: string): readonly FileRecord[] =>
+  select.getAllAlbumsData(state)?.[albumId]?.files ?? NONE;
+
+const getPermissions = (state: RootState, albumId: string) => select.getMediaAlbumsShares(state)[albumId] ?? NONE;
 
 export const getIsFirstAlbum = (state: RootState) => yesOrNo(select.getAllAlbums(state)?.length === 1);
 
-export const getIsShared = (state: RootState) =>
-  yesOrNo(select.getSelectedAlbumFiles(state).some((file) => file.publiclyShared));
-
 /** How many hold a right on the open album, its maker included. */
-export const getExistingUsersCount = (state: RootState) =>
-  new Set(getPermissions(state).flatMap((each) => (each.entity && !isLink(each) ? each.entity.id : []))).size;
+export const getExistingUsersCount = (state: RootState) => {
+  const permissions = getPermissions(state, select.getSelectedAlbumId(state));
+  return new Set(permissions.flatMap((each) => (each.entity && !isLink(each) ? each.entity.id : []))).size;
+};
 
-/** How many links the open album has. */
-export const getIsPubliclyShared = (state: RootState) => getPermissions(state).filter(isLink).length;
+/** How many links an album has. */
+export const getIsPubliclyShared = (state: RootState, albumId: string) =>
+  getPermissions(state, albumId).filter(isLink).length;
 
-export const getAlbumAnalyticsAttributes = createSelector(
-  [select.getSelectedAlbumFiles, select.getAllAlbums],
-  (files, albums) => {
-    const kinds = summarizeKinds(files.map(({ mimeType }) => mimeType));
-    return {
-      [ALBUM_FIELDS.isPhotos]: kinds.photos,
-      [ALBUM_FIELDS.isVideos]: kinds.videos,
-      [ALBUM_FIELDS.isPhotosAndVideos]: kinds.photosAndVideos,
-      [ALBUM_FIELDS.countExistingAlbums]: String(albums && albums.length - 1),
-      [ALBUM_FIELDS.numberOfFiles]: String(files.length || ''),
-    };
-  },
-);
+export function getAlbumAnalyticsAttributes(state: RootState, files: readonly FileRecord[]) {
+  const albums = select.getAllAlbums(state);
+  const kinds = summarizeKinds(files.map(({ mimeType }) => mimeType));
+  return {
+    [ALBUM_FIELDS.isPhotos]: kinds.photos,
+    [ALBUM_FIELDS.isVideos]: kinds.videos,
+    [ALBUM_FIELDS.isPhotosAndVideos]: kinds.photosAndVideos,
+    [ALBUM_FIELDS.countExistingAlbums]: String(albums && albums.length - 1),
+    [ALBUM_FIELDS.numberOfFiles]: String(files.length || ''),
+  };
+}

@@ -4,22 +4,26 @@ import { yesOrNo } from '@/store/analytics/kinds';
 import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
 import { getAllAlbumsData } from '@/store/selectors';
 import type { RootState } from '@/store/state';
+import type { FileRecord } from '@/store/state/content/records';
 import {
   getAlbumAnalyticsAttributes,
+  getFilesIn,
   getIsFirstAlbum,
   getIsPubliclyShared,
-  getIsShared,
-  getSelectedAlbum,
+  getListedAlbum,
 } from '../selectors';
 
 interface Extra {
+  /** Those that an album had which is gone by now. */
+  readonly files?: readonly FileRecord[];
   readonly editedName?: boolean;
   readonly editedHeroShot?: boolean;
   readonly source?: string;
 }
 
-function attributesOf(state: RootState, event: string, { editedName, editedHeroShot, source = '' }: Extra) {
-  const shared = { [ALBUM_FIELDS.isShared]: getIsShared(state) };
+function attributesOf(state: RootState, event: string, id: string, extra: Extra) {
+  const { files = getFilesIn(state, id), editedName, editedHeroShot, source = '' } = extra;
+  const shared = { [ALBUM_FIELDS.isShared]: yesOrNo(files.some(({ publiclyShared }) => publiclyShared)) };
   if (event === EVENT.notification_edit_album) {
     const edits = {
       [ALBUM_FIELDS.editedName]: yesOrNo(editedName),
@@ -27,9 +31,9 @@ function attributesOf(state: RootState, event: string, { editedName, editedHeroS
     };
     return { ...edits, ...shared };
   }
-  const album = { [ALBUM_FIELDS.coverPhoto]: 'Custom', ...getAlbumAnalyticsAttributes(state) };
+  const album = { [ALBUM_FIELDS.coverPhoto]: 'Custom', ...getAlbumAnalyticsAttributes(state, files) };
   if (event !== EVENT.notification_create_album) return { ...album, ...shared };
-  const { minTime = '', maxTime = '' } = getSelectedAlbum(state);
+  const { minTime = '', maxTime = '' } = getListedAlbum(state, id);
   return {
     ...album,
     [ALBUM_FIELDS.isFirstAlbum]: getIsFirstAlbum(state),
@@ -39,9 +43,9 @@ function attributesOf(state: RootState, event: string, { editedName, editedHeroS
   };
 }
 
-/** Tags an event of the open album. */
-export function* localyticsAlbum(event: string, extra: Extra = {}) {
-  yield* localyticsTagEvent(event, yield* select(attributesOf, event, extra));
+/** Tags an event of an album. */
+export function* localyticsAlbum(event: string, id: string, extra: Extra = {}) {
+  yield* localyticsTagEvent(event, yield* select(attributesOf, event, id, extra));
 }
 
 const OF_LINKS: readonly string[] = [EVENT.notification_get_link_for_album, EVENT.notification_delete_link_for_album];
@@ -55,7 +59,7 @@ export function* sendAlbumShareActionAnalytics(
 ) {
   const { files, count = 0 } = (yield* select(getAllAlbumsData))?.[albumId] ?? {};
   if (!files) return;
-  const { cTime = '', minTime = '', maxTime = '' } = yield* select(getSelectedAlbum);
+  const { cTime = '', minTime = '', maxTime = '' } = yield* select(getListedAlbum, albumId);
   const areAll = (kind: string) => files.length > 0 && files.every(({ mimeType }) => mimeType?.startsWith(kind));
   const [photos, videos] = [areAll('image/'), areAll('video/')];
   yield* localyticsTagEvent(event, {
@@ -67,7 +71,7 @@ export function* sendAlbumShareActionAnalytics(
     [ALBUM_FIELDS.isPhotosAndVideos]: yesOrNo(files.length > 0 && !photos && !videos),
     ...(OF_LINKS.includes(event)
       ? { [ALBUM_FIELDS.isShared]: yesOrNo(existingUsersCount > 1) }
-      : { [ALBUM_SHARING.isPubliclyShared]: yesOrNo(yield* select(getIsPubliclyShared)) }),
+      : { [ALBUM_SHARING.isPubliclyShared]: yesOrNo(yield* select(getIsPubliclyShared, albumId)) }),
     ...(WITH_TIMES.includes(event) && {
       [ALBUM_FIELDS.fileGroupCreateTime]: cTime,
       [ALBUM_FIELDS.oldestFile]: minTime,

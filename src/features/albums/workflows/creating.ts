@@ -162,7 +162,7 @@ function* showFilled({ id, draft: { source, fileIDs } }: Work, added?: readonly 
   // Where the box has never answered, the album may have stayed empty.
   if (added || (yield* select(getAllAlbumsData))?.[id]?.count) {
     yield* put(action(ALBUMS.ALBUM_CREATED, true));
-    yield* localyticsAlbum(EVENT.notification_create_album, { source });
+    yield* localyticsAlbum(EVENT.notification_create_album, id, { source });
   }
   if (added?.length !== fileIDs.length) yield* put(actions.request.onError(undefined, { ...ADDING, albumId: id }));
 }

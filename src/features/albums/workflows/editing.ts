@@ -41,7 +41,7 @@ function* sendEdit(id: string, { name: typed, heroShot, refresh }: Edit) {
   const edit = { id, name: name || undefined, previewFileID: heroShot || undefined };
   const change = yield* select(box.getGetEditAlbum);
   const extra = { editedName: !!edit.name, editedHeroShot: !!edit.previewFileID };
-  yield* spawn(localyticsAlbum, EVENT.notification_edit_album, extra);
+  yield* spawn(localyticsAlbum, EVENT.notification_edit_album, id, extra);
   const send = () => change(edit, ALBUMS.EDIT_ALBUM);
   const ask = () => (edit.name ? sendText('name', id, edit.name, send) : send());
   const meta = {
@@ -67,7 +67,8 @@ export function* deleteMediaAlbum(id: string, wish?: ActionOf<typeof ALBUMS.DELE
   const listed = (yield* select(getAllAlbums))?.find((album) => album.id === id);
   const album = (yield* select(getAllAlbumsData))?.[id] ?? listed;
   const outcome = yield* requestDeletion(id, album, { lastFileIds: wish?.meta?.lastFileIds });
-  if (!wasCancelled(outcome)) yield* localyticsAlbum(EVENT.notification_delete_album);
+  if (!wasCancelled(outcome))
+    yield* localyticsAlbum(EVENT.notification_delete_album, id, { files: album?.files ?? [] });
 }
 
 export function* deleteFilesFromAlbum(id: string, { payload }: ActionOf<typeof ALBUMS.DELETE_FILES_FROM_ALBUM>) {
@@ -76,12 +77,12 @@ export function* deleteFilesFromAlbum(id: string, { payload }: ActionOf<typeof A
   const meta = { activity, path: 'deleteFilesFromAlbum', selectedAlbumId: id, fileIds: payload };
   const outcome = yield* requestSequence([remove, id, payload, activity], meta);
   removals.end();
-  if (!wasCancelled(outcome)) yield* localyticsAlbum(EVENT.notification_delete_files_from_album);
+  if (!wasCancelled(outcome)) yield* localyticsAlbum(EVENT.notification_delete_files_from_album, id);
 }
 
-const tagAddition = untilReset(function* () {
+const tagAddition = untilReset(function* (id: string) {
   yield* delay(ANALYTICS_DELAY);
-  yield* localyticsAlbum(EVENT.notification_add_files_to_album);
+  yield* localyticsAlbum(EVENT.notification_add_files_to_album, id);
 });
 
 function* add(albumId: string, fileIds: readonly string[], activity: string, path: string) {
@@ -93,7 +94,7 @@ function* add(albumId: string, fileIds: readonly string[], activity: string, pat
 
 export function* addFilesToAlbum(id: string, { payload }: ActionOf<typeof ALBUMS.ADD_FILES_TO_ALBUM>) {
   const outcome = yield* add(id, payload.filesIDs, ALBUMS.ADD_FILES_TO_ALBUM, 'addFilesToAlbum');
-  if (hasSucceeded(outcome) && !payload.albumID) yield* spawn(guarded(tagAddition));
+  if (hasSucceeded(outcome) && !payload.albumID) yield* spawn(guarded(tagAddition), id);
 }
 
 /** Ends the choice of an album, and shows the album unless the person has gone elsewhere meanwhile. */
@@ -104,7 +105,7 @@ export const addFilesToExistingAlbum = ({
     const outcome = yield* add(album.id, filesIDs, ALBUMS.ADD_FILES_TO_EXISTING_ALBUM, 'addFilesToExistingAlbum');
     const isOpen = album.id === (yield* select(getSelectedAlbumId));
     const isAwaited = isOpen && (yield* select(getSelectAlbumMode)) === ADDING_TO_ALBUM;
-    if (hasSucceeded(outcome)) yield* spawn(guarded(tagAddition));
+    if (hasSucceeded(outcome)) yield* spawn(guarded(tagAddition), album.id);
     if (!isAwaited) return;
     yield* put(media.onOpenAlbumsFromSelectMode(''));
     if (hasSucceeded(outcome)) navToScene('albumPage');

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { giveSize } from '@/app/testing/startScreens';
 import { startCounting } from '@/app/testing/starts/startCounting';
 import type { FileRecord, PostRecord } from '@/store/state/content/records';
 import { owner, partner } from '../../../../simulator/family';
@@ -159,6 +160,28 @@ test.each([
     }
   }
   if (!accepted) expect(await counting.events()).toEqual([]);
+});
+
+test('whoever adds to an album and leaves it, or deletes it, is told of with its photos', async () => {
+  giveSize();
+  const { app, countedBy } = await startCounting({ screens: true });
+  await app.controls.addAlbum({ name: 'Lake', photos: 2 });
+  await app.press('Albums', 'tab');
+  await app.press(/^Lake/);
+  // An ordinary mobile line.
+  await app.controls.addFault({ match: '/box/', delayMs: 800 });
+  const photos = { ...PHOTOS, 'Total number of files': '3' };
+
+  const added = app.state.media.files?.at(-1)?.id ?? '';
+  await app.dispatch(app.actions.albums.onAddFilesToAlbum([added]));
+  await app.advance(2000);
+  expect(await countedBy(app.pressBack, 7000)).toMatchObject([['Action add content to album', photos]]);
+
+  await app.press(/^Lake/);
+  await app.advance(2000);
+  await app.press('Album options');
+  await app.settle(() => app.phone.sheet.choose('Remove album'));
+  expect(await countedBy(() => app.press('Remove'), 3000)).toMatchObject([['Action delete album', photos]]);
 });
 
 test('renaming and deleting an album that somebody else shares are told', async () => {
