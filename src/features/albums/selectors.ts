@@ -2,7 +2,7 @@ import { ALBUM_FIELDS } from '@/config/constants';
 import { summarizeKinds, yesOrNo } from '@/store/analytics/kinds';
 import * as select from '@/store/selectors';
 import type { RootState } from '@/store/state';
-import type { FileGroupRecord, FileRecord } from '@/store/state/content/records';
+import type { FileGroupRecord } from '@/store/state/content/records';
 import { isLink } from './album';
 
 const NONE: readonly never[] = [];
@@ -18,31 +18,32 @@ export function inRows<Item>(items: readonly Item[], length: number): Item[][] {
 export const getOpenAlbum = (state: RootState): Partial<FileGroupRecord> =>
   select.getAllAlbumsData(state)?.[select.getSelectedAlbumId(state)] ?? NO_ALBUM;
 
-// For analytics. By the time that the box has answered, the person may have left the album, or opened another.
+// For analytics. They tell of the open album, or of the one that is named: by the time that the box has answered, the
+// person may have left it.
 
-/** An album as the list has it. */
-export const getListedAlbum = (state: RootState, albumId: string): Partial<FileGroupRecord> =>
-  select.getAllAlbums(state)?.find(({ id }) => id === albumId) ?? NO_ALBUM;
+/** The album as the list has it. */
+export const getSelectedAlbum = (
+  state: RootState,
+  albumId = select.getSelectedAlbumId(state),
+): Partial<FileGroupRecord> => select.getAllAlbums(state)?.find(({ id }) => id === albumId) ?? NO_ALBUM;
 
-/** What is loaded of an album. */
-export const getFilesIn = (state: RootState, albumId: string): readonly FileRecord[] =>
-  select.getAllAlbumsData(state)?.[albumId]?.files ?? NONE;
-
-const getPermissions = (state: RootState, albumId: string) => select.getMediaAlbumsShares(state)[albumId] ?? NONE;
+const getPermissions = (state: RootState, albumId = select.getSelectedAlbumId(state)) =>
+  select.getMediaAlbumsShares(state)[albumId] ?? NONE;
 
 export const getIsFirstAlbum = (state: RootState) => yesOrNo(select.getAllAlbums(state)?.length === 1);
 
-/** How many hold a right on the open album, its maker included. */
-export const getExistingUsersCount = (state: RootState) => {
-  const permissions = getPermissions(state, select.getSelectedAlbumId(state));
-  return new Set(permissions.flatMap((each) => (each.entity && !isLink(each) ? each.entity.id : []))).size;
-};
+export const getIsShared = (state: RootState, files = select.getSelectedAlbumFiles(state)) =>
+  yesOrNo(files.some((file) => file.publiclyShared));
 
-/** How many links an album has. */
-export const getIsPubliclyShared = (state: RootState, albumId: string) =>
+/** How many hold a right on the open album, its maker included. */
+export const getExistingUsersCount = (state: RootState) =>
+  new Set(getPermissions(state).flatMap((each) => (each.entity && !isLink(each) ? each.entity.id : []))).size;
+
+/** How many links the album has. */
+export const getIsPubliclyShared = (state: RootState, albumId?: string) =>
   getPermissions(state, albumId).filter(isLink).length;
 
-export function getAlbumAnalyticsAttributes(state: RootState, files: readonly FileRecord[]) {
+export function getAlbumAnalyticsAttributes(state: RootState, files = select.getSelectedAlbumFiles(state)) {
   const albums = select.getAllAlbums(state);
   const kinds = summarizeKinds(files.map(({ mimeType }) => mimeType));
   return {

@@ -7,10 +7,10 @@ import type { RootState } from '@/store/state';
 import type { FileRecord } from '@/store/state/content/records';
 import {
   getAlbumAnalyticsAttributes,
-  getFilesIn,
   getIsFirstAlbum,
   getIsPubliclyShared,
-  getListedAlbum,
+  getIsShared,
+  getSelectedAlbum,
 } from '../selectors';
 
 interface Extra {
@@ -22,8 +22,9 @@ interface Extra {
 }
 
 function attributesOf(state: RootState, event: string, id: string, extra: Extra) {
-  const { files = getFilesIn(state, id), editedName, editedHeroShot, source = '' } = extra;
-  const shared = { [ALBUM_FIELDS.isShared]: yesOrNo(files.some(({ publiclyShared }) => publiclyShared)) };
+  const { editedName, editedHeroShot, source = '' } = extra;
+  const files = extra.files ?? getAllAlbumsData(state)?.[id]?.files ?? [];
+  const shared = { [ALBUM_FIELDS.isShared]: getIsShared(state, files) };
   if (event === EVENT.notification_edit_album) {
     const edits = {
       [ALBUM_FIELDS.editedName]: yesOrNo(editedName),
@@ -33,7 +34,7 @@ function attributesOf(state: RootState, event: string, id: string, extra: Extra)
   }
   const album = { [ALBUM_FIELDS.coverPhoto]: 'Custom', ...getAlbumAnalyticsAttributes(state, files) };
   if (event !== EVENT.notification_create_album) return { ...album, ...shared };
-  const { minTime = '', maxTime = '' } = getListedAlbum(state, id);
+  const { minTime = '', maxTime = '' } = getSelectedAlbum(state, id);
   return {
     ...album,
     [ALBUM_FIELDS.isFirstAlbum]: getIsFirstAlbum(state),
@@ -59,7 +60,7 @@ export function* sendAlbumShareActionAnalytics(
 ) {
   const { files, count = 0 } = (yield* select(getAllAlbumsData))?.[albumId] ?? {};
   if (!files) return;
-  const { cTime = '', minTime = '', maxTime = '' } = yield* select(getListedAlbum, albumId);
+  const { cTime = '', minTime = '', maxTime = '' } = yield* select(getSelectedAlbum, albumId);
   const areAll = (kind: string) => files.length > 0 && files.every(({ mimeType }) => mimeType?.startsWith(kind));
   const [photos, videos] = [areAll('image/'), areAll('video/')];
   yield* localyticsTagEvent(event, {
