@@ -66,7 +66,8 @@ export function folderIn(destination: Destination, ledger: Ledger, areMany: bool
     const { isBackedUp, earlierHash } = await ledger.lookUp(item);
     if (isBackedUp) return undefined;
     const fileId = keyOf(destination, item);
-    const { source, content } = await readContent(item.uri, signal, (await jobs.get(fileId))?.content);
+    const begun = await jobs.get(fileId);
+    const { source, content } = await readContent(item.uri, signal, begun?.content);
     // A phone also counts it as a change when a photo is only marked as a favourite.
     if (content.hash === earlierHash) return void (await ledger.enter(item, content));
 
@@ -74,7 +75,9 @@ export function folderIn(destination: Destination, ledger: Ledger, areMany: bool
     const held = opened;
     const photo = photoOf(item, source.name, content, !!earlierHash);
     const twin = await held.find(photo);
-    if (twin && (twin.isLivePhoto || !(await photoLibrary.livePhotos?.has(item.uri)))) {
+    // What an earlier attempt has sent is still its job's, which would clear it away as unfinished.
+    const isOwn = !!twin && twin.id === begun?.remoteId;
+    if (twin && !isOwn && (twin.isLivePhoto || !(await photoLibrary.livePhotos?.has(item.uri)))) {
       await ledger.enter(item, content);
       return twin.id;
     }
