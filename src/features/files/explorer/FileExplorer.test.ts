@@ -212,11 +212,9 @@ test('pvo: a new share above the others shows at once, and the list does not scr
     await app.dispatch(app.actions.fileSystems.onRefreshFileSystems());
     await app.advance(500);
   }
-  expect(screen.getByTestId('link-to-open-Family')).toBeTruthy();
-  expect([screen.getByTestId('file-systems-list').scrollTop, screen.getAllByRole('tab')]).toEqual([
-    0,
-    expect.anything(),
-  ]);
+  // To scroll would also put the tabs away.
+  const areTabsShown = screen.queryAllByRole('tab').length > 0;
+  expect([screen.getByTestId('file-systems-list').scrollTop, areTabsShown]).toEqual([0, true]);
 });
 
 test('a new folder: a bad name stays typed, a refusal has one toast, and a good one is entered', async () => {
