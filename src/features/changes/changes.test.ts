@@ -614,16 +614,25 @@ test('of thousands of photos of all years that a computer has copied to the box,
   expect(own.filter(({ id }) => !shown.has(id))).toEqual([]);
 });
 
-test('photos that the person copies from a USB drive stand in the timeline at once after that, and not before', async () => {
+test.each([
+  ['waits for the end', false],
+  ['hears of the end later', true],
+])('photos on a USB drive stand in the timeline once they are copied, and the person %s', async (_, isLater) => {
   const { app } = await start();
   const shown = () => timeline(app)?.filter((name) => name === 'Lake.jpg').length;
+  const { usb } = app.actions;
   const drive = String(await app.controls.setDrive({ isPlugged: true }));
   await app.controls.addItem({ kind: 'photo', folder: drive, name: 'Lake.jpg' });
   await app.advance(PERIOD);
   expect(shown()).toBe(0);
 
-  await app.dispatch(app.actions.usb.onOpened());
-  await app.dispatch(app.actions.usb.onCopy());
+  await app.dispatch(usb.onOpened());
+  await app.dispatch(usb.onCopy());
+  if (isLater) {
+    await app.dispatch(usb.onUSBtoBackground());
+    await app.advance(5000);
+    await app.dispatch(usb.onOpened());
+  }
   await app.advance(5000);
   expect([app.state.usb.status.status, shown()]).toEqual(['done', 1]);
 });

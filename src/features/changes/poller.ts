@@ -7,7 +7,7 @@ import { CONNECTION, DELTA_CHANGES_DELAY, DELTA_CHANGES_DELAY_30S, LOGGED_OUT } 
 import { sceneKeys } from '@/config/sceneKeys';
 import { countTaken, withOwnInGroup } from '@/features/interactions/workflows/own';
 import { filesUploaded } from '@/features/uploads/queue/state';
-import { copiedFromDrive } from '@/features/usb/state';
+import { copyEnded } from '@/features/usb/state';
 import { refresh } from '@/navigation/nav';
 import { sceneOnShow } from '@/navigation/router/route';
 import { getRoot } from '@/navigation/router/router';
@@ -273,7 +273,7 @@ function* waitAfterArrival() {
   while (isTaskRunning(polling) || (yield* select(isEngaged)));
 }
 
-/** What the person has just photographed, uploaded or copied from a drive is looked for at once. */
+/** What the person has just photographed, uploaded, or copied with a drive is looked for at once. */
 function* lookForArrivals() {
   yield* waitAfterArrival();
   yield* initChanges();
@@ -344,6 +344,6 @@ export const changesWatchers = [
   watchForFeedWithinReach,
   followBackup,
   latest(filesUploaded, untilReset(lookForArrivals)),
-  latest(copiedFromDrive, untilReset(lookForArrivals)),
+  latest(copyEnded, untilReset(lookForArrivals)),
   ...listsWatchers,
 ];

@@ -52,9 +52,12 @@ const USB_COPY_FINAL_STATUSES: readonly unknown[] = ['aborted', 'done', 'error',
 /** What has ended stays told without a network: to offer the copy anew would say that nothing has been copied. */
 export const hasEnded = ({ status }: Pick<UsbCopyStatusRecord, 'status'>) => USB_COPY_FINAL_STATUSES.includes(status);
 
-/** Also a copy that was cancelled or has failed leaves on the box what had arrived. */
-export const copiedFromDrive = when(succeeded<CopiesStatus | null>(FROM_DRIVE), ({ payload }) =>
-  hasEnded({ status: payload?.status ?? null }),
+/** The job as it was read before. The box tells of an end only once. */
+const earlierOf = ({ payload }: RequestMeta) => payload as CopiesStatus | undefined;
+
+/** Also a copy that was cancelled or has failed leaves what it had copied by then. */
+export const copyEnded = when(succeeded<CopiesStatus | null>({ activity: USB.STATUS_USB_COPY }), ({ payload, meta }) =>
+  hasEnded({ status: payload?.status ?? earlierOf(meta)?.status ?? null }),
 );
 
 const notStarted =
@@ -97,10 +100,9 @@ function polled(state: UsbCopyStatusRecord, { payload, meta: { path } }: Reply):
   };
 }
 
-/** A box stops listing a job that has ended. The status that was read before then stands in. */
 function checked(state: UsbCopyStatusRecord, { payload, meta }: Reply, { usb }: RootState): UsbCopyStatusRecord {
   const job = payload ?? {};
-  const earlier = meta.payload as CopiesStatus | undefined;
+  const earlier = earlierOf(meta);
   if (!earlier && !job.status) return state;
   const [destination, driveId] = [job.destid ?? earlier?.destid, usb.opened.usbDevice?.id];
   return {
