@@ -1,3 +1,4 @@
+import { createSelector } from 'reselect';
 import { ALBUM_FIELDS } from '@/config/constants';
 import { summarizeKinds, yesOrNo } from '@/store/analytics/kinds';
 import * as select from '@/store/selectors';
@@ -18,39 +19,37 @@ export function inRows<Item>(items: readonly Item[], length: number): Item[][] {
 export const getOpenAlbum = (state: RootState): Partial<FileGroupRecord> =>
   select.getAllAlbumsData(state)?.[select.getSelectedAlbumId(state)] ?? NO_ALBUM;
 
-// For analytics. They tell of the open album, or of the one that is named: by the time that the box has answered, the
-// person may have left it.
+/** The open album as the list has it. */
+export const getSelectedAlbum = (state: RootState): Partial<FileGroupRecord> =>
+  select.getAllAlbums(state)?.find(({ id }) => id === select.getSelectedAlbumId(state)) ?? NO_ALBUM;
 
-/** The album as the list has it. */
-export const getSelectedAlbum = (
-  state: RootState,
-  albumId = select.getSelectedAlbumId(state),
-): Partial<FileGroupRecord> => select.getAllAlbums(state)?.find(({ id }) => id === albumId) ?? NO_ALBUM;
+// For analytics.
 
-const getPermissions = (state: RootState, albumId = select.getSelectedAlbumId(state)) =>
-  select.getMediaAlbumsShares(state)[albumId] ?? NONE;
+const getPermissions = (state: RootState) =>
+  select.getMediaAlbumsShares(state)[select.getSelectedAlbumId(state)] ?? NONE;
 
 export const getIsFirstAlbum = (state: RootState) => yesOrNo(select.getAllAlbums(state)?.length === 1);
 
-export const getIsShared = (state: RootState, files = select.getSelectedAlbumFiles(state)) =>
-  yesOrNo(files.some((file) => file.publiclyShared));
+export const getIsShared = (state: RootState) =>
+  yesOrNo(select.getSelectedAlbumFiles(state).some((file) => file.publiclyShared));
 
 /** How many hold a right on the open album, its maker included. */
 export const getExistingUsersCount = (state: RootState) =>
   new Set(getPermissions(state).flatMap((each) => (each.entity && !isLink(each) ? each.entity.id : []))).size;
 
-/** How many links the album has. */
-export const getIsPubliclyShared = (state: RootState, albumId?: string) =>
-  getPermissions(state, albumId).filter(isLink).length;
+/** How many links the open album has. */
+export const getIsPubliclyShared = (state: RootState) => getPermissions(state).filter(isLink).length;
 
-export function getAlbumAnalyticsAttributes(state: RootState, files = select.getSelectedAlbumFiles(state)) {
-  const albums = select.getAllAlbums(state);
-  const kinds = summarizeKinds(files.map(({ mimeType }) => mimeType));
-  return {
-    [ALBUM_FIELDS.isPhotos]: kinds.photos,
-    [ALBUM_FIELDS.isVideos]: kinds.videos,
-    [ALBUM_FIELDS.isPhotosAndVideos]: kinds.photosAndVideos,
-    [ALBUM_FIELDS.countExistingAlbums]: String(albums && albums.length - 1),
-    [ALBUM_FIELDS.numberOfFiles]: String(files.length || ''),
-  };
-}
+export const getAlbumAnalyticsAttributes = createSelector(
+  [select.getSelectedAlbumFiles, select.getAllAlbums],
+  (files, albums) => {
+    const kinds = summarizeKinds(files.map(({ mimeType }) => mimeType));
+    return {
+      [ALBUM_FIELDS.isPhotos]: kinds.photos,
+      [ALBUM_FIELDS.isVideos]: kinds.videos,
+      [ALBUM_FIELDS.isPhotosAndVideos]: kinds.photosAndVideos,
+      [ALBUM_FIELDS.countExistingAlbums]: String(albums && albums.length - 1),
+      [ALBUM_FIELDS.numberOfFiles]: String(files.length || ''),
+    };
+  },
+);

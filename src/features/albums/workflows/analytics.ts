@@ -10,6 +10,7 @@ import {
   getIsFirstAlbum,
   getIsPubliclyShared,
   getIsShared,
+  getOpenAlbum,
   getSelectedAlbum,
 } from '../selectors';
 
@@ -21,10 +22,16 @@ interface Extra {
   readonly source?: string;
 }
 
-function attributesOf(state: RootState, event: string, id: string, extra: Extra) {
-  const { editedName, editedHeroShot, source = '' } = extra;
-  const files = extra.files ?? getAllAlbumsData(state)?.[id]?.files ?? [];
-  const shared = { [ALBUM_FIELDS.isShared]: getIsShared(state, files) };
+/** The selectors tell of the open album. By the time that the box has answered, the person may have left this one. */
+const asIfOpen = (state: RootState, id: string, files = getAllAlbumsData(state)?.[id]?.files ?? []): RootState => ({
+  ...state,
+  albums: { ...state.albums, selectedAlbumId: id, selectedAlbumFiles: files },
+});
+
+function attributesOf(current: RootState, event: string, id: string, extra: Extra) {
+  const { files, editedName, editedHeroShot, source = '' } = extra;
+  const state = asIfOpen(current, id, files);
+  const shared = { [ALBUM_FIELDS.isShared]: getIsShared(state) };
   if (event === EVENT.notification_edit_album) {
     const edits = {
       [ALBUM_FIELDS.editedName]: yesOrNo(editedName),
@@ -32,9 +39,9 @@ function attributesOf(state: RootState, event: string, id: string, extra: Extra)
     };
     return { ...edits, ...shared };
   }
-  const album = { [ALBUM_FIELDS.coverPhoto]: 'Custom', ...getAlbumAnalyticsAttributes(state, files) };
+  const album = { [ALBUM_FIELDS.coverPhoto]: 'Custom', ...getAlbumAnalyticsAttributes(state) };
   if (event !== EVENT.notification_create_album) return { ...album, ...shared };
-  const { minTime = '', maxTime = '' } = getSelectedAlbum(state, id);
+  const { minTime = '', maxTime = '' } = getSelectedAlbum(state);
   return {
     ...album,
     [ALBUM_FIELDS.isFirstAlbum]: getIsFirstAlbum(state),
@@ -58,9 +65,10 @@ export function* sendAlbumShareActionAnalytics(
   existingUsersCount: number,
   emails: readonly string[] = [],
 ) {
-  const { files, count = 0 } = (yield* select(getAllAlbumsData))?.[albumId] ?? {};
+  const state = yield* select(asIfOpen, albumId);
+  const { files, count = 0 } = getOpenAlbum(state);
   if (!files) return;
-  const { cTime = '', minTime = '', maxTime = '' } = yield* select(getSelectedAlbum, albumId);
+  const { cTime = '', minTime = '', maxTime = '' } = getSelectedAlbum(state);
   const areAll = (kind: string) => files.length > 0 && files.every(({ mimeType }) => mimeType?.startsWith(kind));
   const [photos, videos] = [areAll('image/'), areAll('video/')];
   yield* localyticsTagEvent(event, {
@@ -72,7 +80,7 @@ export function* sendAlbumShareActionAnalytics(
     [ALBUM_FIELDS.isPhotosAndVideos]: yesOrNo(files.length > 0 && !photos && !videos),
     ...(OF_LINKS.includes(event)
       ? { [ALBUM_FIELDS.isShared]: yesOrNo(existingUsersCount > 1) }
-      : { [ALBUM_SHARING.isPubliclyShared]: yesOrNo(yield* select(getIsPubliclyShared, albumId)) }),
+      : { [ALBUM_SHARING.isPubliclyShared]: yesOrNo(getIsPubliclyShared(state)) }),
     ...(WITH_TIMES.includes(event) && {
       [ALBUM_FIELDS.fileGroupCreateTime]: cTime,
       [ALBUM_FIELDS.oldestFile]: minTime,

@@ -67,8 +67,7 @@ export function* deleteMediaAlbum(id: string, wish?: ActionOf<typeof ALBUMS.DELE
   const listed = (yield* select(getAllAlbums))?.find((album) => album.id === id);
   const album = (yield* select(getAllAlbumsData))?.[id] ?? listed;
   const outcome = yield* requestDeletion(id, album, { lastFileIds: wish?.meta?.lastFileIds });
-  if (!wasCancelled(outcome))
-    yield* localyticsAlbum(EVENT.notification_delete_album, id, { files: album?.files ?? [] });
+  if (!wasCancelled(outcome)) yield* localyticsAlbum(EVENT.notification_delete_album, id, { files: album?.files });
 }
 
 export function* deleteFilesFromAlbum(id: string, { payload }: ActionOf<typeof ALBUMS.DELETE_FILES_FROM_ALBUM>) {
