@@ -372,12 +372,14 @@ test('a description is stored once and trimmed, however the field is left', asyn
   expect(screen.queryByTestId('interactions-view')).toBeNull();
 });
 
-test('who leaves a description with the back button has written it, too', async () => {
+test('a description that is left with the back button goes to nobody, and waits in its field', async () => {
   const { app, album, show, type } = await start();
   await show(true);
-  await type(descriptionField(), 'At the lake');
+  await type(descriptionField(), 'At the');
   await app.pressBack();
-  expect([album.description, screen.queryByTestId('interactions-view')]).toEqual(['At the lake', null]);
+  expect([album.description ?? '', screen.queryByTestId('interactions-view')]).toEqual(['', null]);
+  await show(true);
+  expect(descriptionField().value).toBe('At the');
 });
 
 test('a description that was begun here does not replace the one that has been written on another phone since', async () => {

@@ -1,5 +1,5 @@
 // The view of the active item, as the feed, the album pages and the viewer open it.
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { useSelector } from 'react-redux';
 import { ModalLayer } from '@/components/dialogs/ModalLayer';
 import { PATH } from '@/config/constants';
@@ -10,7 +10,7 @@ import { store } from '@/store/access';
 import * as select from '@/store/selectors';
 import type { ItemRecord } from '@/store/state/content/records';
 import { toggleReaction } from '../toggleReaction';
-import { type TalkHandle, TalkView, type TalkViewProps } from './TalkView';
+import { TalkView, type TalkViewProps } from './TalkView';
 
 interface HostProps {
   readonly itemInfo: ItemRecord;
@@ -38,7 +38,6 @@ export function InteractionsView({ title, path, onCloseInteractionsView, ...view
   const reactions = useSelector(select.getReactions);
   const mediaType = useSelector(select.getActiveFileMediaType) || t('mediaType.null');
   const isForComments = useSelector(select.getIsInteractionsOpenedFromCommentButton);
-  const talk = useRef<TalkHandle>(null);
   const item = view.itemInfo;
   const heading = title || t(!path && OF_SINGLE_FILES.includes(viewerOrigin) ? 'description' : 'conversation');
 
@@ -50,9 +49,8 @@ export function InteractionsView({ title, path, onCloseInteractionsView, ...view
   useEffect(() => () => onGone(), []);
 
   return (
-    <ModalLayer isPage label={heading} onEscape={() => talk.current?.leave()}>
+    <ModalLayer isPage label={heading} onEscape={onCloseInteractionsView}>
       <TalkView
-        ref={talk}
         {...view}
         {...{ reactions, mediaType }}
         title={heading}

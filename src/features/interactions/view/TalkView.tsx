@@ -1,13 +1,4 @@
-import {
-  type ComponentProps,
-  type Ref,
-  useContext,
-  useEffect,
-  useImperativeHandle,
-  useLayoutEffect,
-  useRef,
-  useState,
-} from 'react';
+import { type ComponentProps, useContext, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import {
   KeyboardAvoidingView,
   Pressable,
@@ -64,13 +55,7 @@ const IN_A_SCENE: Manner = {
   reactions: { avatarSlot: 46, maxCounter: MAX_COUNTER, nobodyColor: colors.white },
 };
 
-/** The way out that its layer takes. It keeps what has been written, as "Done" does. */
-export interface TalkHandle {
-  readonly leave: () => void;
-}
-
 export interface TalkViewProps {
-  readonly ref: Ref<TalkHandle>;
   readonly manner?: Manner;
   readonly title: string;
   /** Its description and the person's own reactions are shown. */
@@ -130,7 +115,6 @@ export function TalkView(props: TalkViewProps) {
     description.confirm();
     onClose();
   }
-  useImperativeHandle(props.ref, () => ({ leave: done }));
   function showAll() {
     leaveFields();
     setShowsAll(true);

@@ -1,5 +1,5 @@
 // The item of a tapped notification about a comment or a like, above whatever scene is open.
-import { useMemo, useRef } from 'react';
+import { useMemo } from 'react';
 import { useSelector } from 'react-redux';
 import { createSelector } from 'reselect';
 import { ModalLayer } from '@/components/dialogs/ModalLayer';
@@ -9,7 +9,7 @@ import { isTablet } from '@/config/phone';
 import { sceneKeys } from '@/config/sceneKeys';
 import { toggleReaction } from '@/features/interactions/toggleReaction';
 import { FAINT_TEXT } from '@/features/interactions/view/Field';
-import { type Manner, type TalkHandle, TalkView } from '@/features/interactions/view/TalkView';
+import { type Manner, TalkView } from '@/features/interactions/view/TalkView';
 import { t } from '@/i18n/t';
 import { getOriginalURI, getThumbnailSource } from '@/net/endpoints/content/bytes/sources';
 import { store } from '@/store/access';
@@ -62,7 +62,6 @@ function describing(view: View, text: string, isShared: boolean) {
 const hide = () => void store.dispatch(interactions.onNotificationDetailedViewHide());
 
 export function NotificationDetailedView() {
-  const talk = useRef<TalkHandle>(null);
   const view = useSelector(getView);
   const addresses = useSelector(getRelayAddresses);
   const isSignedIn = !!useSelector(select.getUserId);
@@ -77,9 +76,8 @@ export function NotificationDetailedView() {
 
   const picture = fileID ? (itemData as FileRecord | null) : (itemData?.previewFile ?? itemData?.files?.[0]);
   return (
-    <ModalLayer isPage label={t('conversation')} onEscape={() => talk.current?.leave()}>
+    <ModalLayer isPage label={t('conversation')} onEscape={hide}>
       <TalkView
-        ref={talk}
         manner={MANNER}
         title={t('conversation')}
         itemInfo={item}
