@@ -38,21 +38,21 @@ import { every } from '@/store/workflows/watch';
 type Queue = UIState['notifications'];
 
 /** A text that is already the last in the queue is not said twice. */
-export function addToQueue(queue: Queue, message: string, isOfSave?: boolean): Queue {
+export function addToQueue(queue: Queue, message: string, isProgress?: boolean): Queue {
   const last = queue.last();
   if (last?.message && last.message === message) return queue;
-  return queue.push({ key: last ? last.key + 1 : 0, message, isOfSave });
+  return queue.push({ key: last ? last.key + 1 : 0, message, isProgress });
 }
 
 /** A rule: the key of a text, or a function that words one. Where it gives none, no later rule is asked either. */
 const say = <const P extends Pattern>(
   pattern: P,
   text: TextKey | ((action: Carried<P>, before: RootState) => string | undefined),
-  isOfSave?: boolean,
+  isProgress?: boolean,
 ): Rule<Queue> =>
   on(pattern, (queue: Queue, action, before) => {
     const message = typeof text === 'function' ? text(action, before) : t(text);
-    return message === undefined ? queue : addToQueue(queue, message, isOfSave);
+    return message === undefined ? queue : addToQueue(queue, message, isProgress);
   });
 
 /** Narrows a pattern by the meta of its actions. */
@@ -148,8 +148,8 @@ const files = [
   say(FILE_SYSTEMS.CLOUD_ACCESS_DISABLED, 'file-system-cloud-access-disabled'),
 ];
 
-/** Once a file is on the phone, what still waits to be told of the way there is no longer true. */
-const withoutSaves = (queue: Queue) => queue.filter(({ isOfSave }, place) => place === 0 || !isOfSave);
+/** Once a save has ended, what still waits to be told of its way is no longer true. */
+const withoutProgress = (queue: Queue) => queue.filter(({ isProgress }, place) => place === 0 || !isProgress);
 
 const viewer = [
   say(DETAIL_VIEW.SAVING_TO_CAMERA_ROLL_STARTED, 'saving-to-device', true),
@@ -159,11 +159,14 @@ const viewer = [
     true,
   ),
   on(DETAIL_VIEW.SAVING_TO_CAMERA_ROLL_SUCCEEDED, (queue: Queue) =>
-    addToQueue(withoutSaves(queue), t('saved-to-device'), true),
+    addToQueue(withoutProgress(queue), t('saved-to-device')),
   ),
   // Without an error it is the phone that has no room.
-  say(DETAIL_VIEW.SAVING_TO_CAMERA_ROLL_ERROR, ({ payload }) =>
-    t(payload ? 'saving-to-camera-roll-error-generic' : 'saving-to-camera-roll-error'),
+  on(DETAIL_VIEW.SAVING_TO_CAMERA_ROLL_ERROR, (queue: Queue, { payload }) =>
+    addToQueue(
+      withoutProgress(queue),
+      t(payload ? 'saving-to-camera-roll-error-generic' : 'saving-to-camera-roll-error'),
+    ),
   ),
   say(UI.UNSUPPORTED_VIDEO_OR_AUDIO, ({ payload }) => payload?.message || t('unsupported-audio-format')),
   say([UI.FULL_MOBILE_STORAGE, BACKUP.CHOICE_NOT_STORED], 'storage-is-full'),

@@ -4,7 +4,7 @@ import type { Setting } from '@/app/testing/startApp';
 import { startExplorer } from '@/app/testing/starts/startExplorer';
 import { INSTALL_OFFICE_LINKS } from '@/config/constants';
 import { loadAs } from '@/config/loadAs';
-import { t } from '@/i18n/t';
+import { type TextKey, t } from '@/i18n/t';
 import type { FileRecord } from '@/store/state/content/records';
 import { ENGAGEMENTS } from '@/store/types/app/engagements';
 import { temporaryName } from './saving';
@@ -82,20 +82,26 @@ describe('saving', () => {
     expect(screen.getByText(t('saved-to-device'))).toBeTruthy();
   });
 
-  test('who saves one photo after the other does not go on reading of it once all are on the phone', async () => {
-    const { app, photo, save, toasts } = await start({ screens: true });
-    vi.spyOn(app.phone.disk.files, 'download').mockImplementation(async (_url, _path, options) => {
-      options?.onProgress?.(60_000);
-      return 200;
-    });
-    for (const id of ['a', 'b', 'c', 'd', 'e', 'f']) {
-      await save({ ...photo, id, size: 4_000_000 });
-      await app.advance(2000);
-    }
-    expect([app.phone.downloads.length, toasts().at(-1)]).toEqual([6, t('saved-to-device')]);
-    await app.advance(6000);
-    expect(toasts()).toEqual([]);
-  });
+  test.each<[number, TextKey[]]>([
+    [200, ['saved-to-device']],
+    [500, ['saved-to-device', 'saving-to-camera-roll-error-generic']],
+  ])(
+    'who saves one photo after the other, and the last with status %d, then reads only how they have ended',
+    async (last, ends) => {
+      const { app, photo, save, toasts } = await start({ screens: true });
+      vi.spyOn(app.phone.disk.files, 'download').mockImplementation(async (_url, path, options) => {
+        options?.onProgress?.(60_000);
+        return path.includes('-f') ? last : 200;
+      });
+      for (const id of ['a', 'b', 'c', 'd', 'e', 'f']) {
+        await app.advance(2000);
+        await save({ ...photo, id, size: 4_000_000 });
+      }
+      expect(toasts().slice(1)).toEqual(ends.map((end) => t(end)));
+      await app.advance(10_000);
+      expect(toasts()).toEqual([]);
+    },
+  );
 
   test('what the end of the app has cut off is gone with the next save', async () => {
     const { app, photo, video, save, copies } = await start();
