@@ -91,3 +91,20 @@ test.describe('on a small phone', () => {
     await expect(button(page, 'Connect manually')).toBeInViewport({ ratio: 1 });
   });
 });
+
+test.describe('on a small tablet held sideways', () => {
+  test.use({ viewport: { width: 960, height: 600 } });
+
+  test('whoever mistypes the code sees the way to the support', async ({ page, controls }) => {
+    await controls.addPerson({ email: ada.email, firstName: ada.firstName });
+    await controls.setBoxState({ isAtHome: false });
+    await openSearch(page);
+    // What the system's bars leave.
+    await page.setViewportSize({ width: 960, height: 528 });
+    await openCodeEntry(page);
+    await page.keyboard.type('aaa-bbb-ccc\n');
+    await expect(page.getByRole('alert')).toContainText('That code doesn’t match');
+    await press(page, /^Get started/);
+    await expect(page.getByTestId('customer-support')).toBeInViewport({ ratio: 1 });
+  });
+});

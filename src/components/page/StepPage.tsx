@@ -1,6 +1,6 @@
 // What the pages that lead through a set-up, one step at a time, are made of.
 import { type ComponentProps, createContext, type ReactNode, useContext, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { IS_PVO, IS_ULO } from '@/config/flags';
 import { isIPhone55sSE, isSmallAndroid, isTablet } from '@/config/phone';
@@ -105,9 +105,13 @@ export const STEP_PICTURE_SIZE = isTablet ? 280 : SIZE_ON_PHONES;
 /** pvo shows a line icon in place of each drawing. */
 const ICON_SIZE = 96;
 
-export const StepDrawing = ({ name }: { readonly name: IllustrationName }) => (
-  <Illustration name={name} size={IS_PVO ? ICON_SIZE : STEP_PICTURE_SIZE} />
-);
+/** On a small tablet held sideways a picture of full size would push the buttons out of sight. */
+const LARGEST_SHARE = 0.35;
+
+export function StepDrawing({ name }: { readonly name: IllustrationName }) {
+  const { height } = useWindowDimensions();
+  return <Illustration name={name} size={IS_PVO ? ICON_SIZE : Math.min(STEP_PICTURE_SIZE, height * LARGEST_SHARE)} />;
+}
 
 interface StepButtonProps extends Omit<ComponentProps<typeof Button>, 'accessibilityLabel'> {
   /** In place of the text. */
