@@ -11,6 +11,7 @@ import { files } from '@/store/actions/content/files';
 import { hasErrored, hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
+  getCreateFolderSelected,
   getFiles,
   getMoveFilesArr,
   getMoveFilesHistory,
@@ -51,7 +52,7 @@ function* enterInPicker(parentID: string, id: string) {
   if (!id) return;
   yield* pullFile({ folderId: parentID, id });
   const showsParent = getCurrentScene() === 'fileMove' && (yield* select(getMoveFilesHistory)).at(-1) === parentID;
-  if (showsParent) yield* put(files.onMoveFolderSelected(id));
+  if (showsParent && !(yield* select(getCreateFolderSelected))) yield* put(files.onMoveFolderSelected(id));
 }
 
 function* enterInExplorer(parentID: string, id: string) {
@@ -59,7 +60,8 @@ function* enterInExplorer(parentID: string, id: string) {
   yield* pullFile({ folderId: parentID, id });
   if (!parentID || (yield* select(getSelectModeVisible))) return;
   const showsParent = isExplorerScene() && (yield* select(getSelectedFolder)) === parentID;
-  if (showsParent) yield* put(files.onFolderSelected(id));
+  // Whoever already names the next folder would stand in this one as that is made.
+  if (showsParent && !(yield* select(getCreateFolderSelected))) yield* put(files.onFolderSelected(id));
   // By its record alone it would stand last, and be gone after a listing that was asked for before it was made.
   yield* put(files.onRefreshRequested(parentID));
 }

@@ -227,6 +227,19 @@ test('a folder that the box makes after the relay has given up waiting for it co
   expect(app.told.filter(({ type }) => type === FILES.FOLDER_CREATE_FAILED)).toHaveLength(1);
 });
 
+test('over a mobile line, whoever names the next folder before the last has opened ends in the next', async () => {
+  const { app, files, idOf, open } = await startExplorer();
+  const parent = await open('Documents');
+  await app.controls.addFault({ match: '/sdk/', delayMs: 800 });
+  await app.dispatch(files.onCreateFolder(parent, 'Buns', FOLDER_MIME_TYPE));
+  await app.advance(1000);
+  await app.dispatch(app.actions.ui.onCreateFolderSelected());
+  await app.advance(3000);
+  await app.dispatch(files.onCreateFolder(parent, 'Cakes', FOLDER_MIME_TYPE));
+  await app.advance(3000);
+  expect(app.state.history.last()).toBe(await idOf('Documents/Cakes'));
+});
+
 test('a name that the box has taken is found, though its relay has moved before the answer was lost', async () => {
   const { app, files, idOf } = await startExplorer();
   const id = await idOf(LIST);

@@ -15,7 +15,7 @@ import { typeFromMimeTypeAnalytics } from '@/store/mediaKinds';
 import { hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
 import { request } from '@/store/requests/request';
 import { requestSequence } from '@/store/requests/requestSequence';
-import { getSWMDevicesContext, getSWMFilesInfo, getSWMFolders } from '@/store/selectors';
+import { getCreateSharedFolderSelected, getSWMDevicesContext, getSWMFilesInfo, getSWMFolders } from '@/store/selectors';
 import { type RENAME_SHARED_ITEM, SWM } from '@/store/types/content/shareTab';
 import { changes, getRelay } from './loading';
 import { getCurrentSWMFolderId } from './selectors';
@@ -95,5 +95,6 @@ export function* createSharedFolderAndRefresh({ type, payload }: ActionOf<typeof
   });
   // Without its record the folder would open nameless, and could not be listed.
   const showsParent = getCurrentScene() === 'shareTab' && (yield* select(getCurrentSWMFolderId)) === parentID;
-  if (fetched.payload && showsParent) yield* put(sharedWithMe.onOpenFolder(id));
+  const namesNext = yield* select(getCreateSharedFolderSelected);
+  if (fetched.payload && showsParent && !namesNext) yield* put(sharedWithMe.onOpenFolder(id));
 }
