@@ -279,23 +279,35 @@ test.each([
   expect([onBox()[0], sends(), await progress()]).toMatchObject([{ name, hash }, 2, DONE]);
 });
 
-test('one that is rotated to and fro meanwhile stays on the box, too', async () => {
-  const { app, switchOn, onBox, progress } = await startBackup({ onPhone: 1 });
-  await switchOn();
-  await app.controls.addFault({ match: '/sdk/v2/files', method: 'POST', delayMs: 1000, times: 1 });
-  await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 1000, times: 1 });
-  const { name } = await app.controls.addPhonePhoto({});
-  const [path = '', file] = [...app.phone.disk.stored].find(([each]) => each.endsWith(name)) ?? [];
-  const upright = Buffer.from(file?.content ?? '');
-  const rotated = Buffer.from(upright).fill(0, 9);
-  for (const bytes of [rotated, upright, rotated]) {
-    app.phone.disk.put(path, bytes);
-    await app.advance(1200);
-  }
-  await app.advance(SETTLED);
-  const hash = createHash('sha256').update(rotated).digest('hex');
-  expect([onBox()[0], await progress()]).toMatchObject([{ name, hash }, DONE]);
-});
+test.each(['and the run goes on', 'and power saving then stops the run'])(
+  'one that is rotated to and fro meanwhile stays on the box, too, %s',
+  async (what) => {
+    const { app, switchOn, onBox, progress } = await startBackup({ onPhone: 1 });
+    await switchOn();
+    await app.controls.addFault({ match: '/sdk/v2/files', method: 'POST', delayMs: 1000, times: 1 });
+    await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 1000, times: 1 });
+    const { name } = await app.controls.addPhonePhoto({});
+    const [path = '', file] = [...app.phone.disk.stored].find(([each]) => each.endsWith(name)) ?? [];
+    const upright = Buffer.from(file?.content ?? '');
+    const rotated = Buffer.from(upright).fill(0, 9);
+    const library = phoneLibraryOf(app.box.world);
+    for (const bytes of [rotated, upright, rotated]) {
+      app.phone.disk.put(path, bytes);
+      library.items = library.items?.map((item) =>
+        item.name === name ? { ...item, edited: { firstId: item.id, at: Date.now() } } : item,
+      );
+      await app.advance(1200);
+    }
+    if (what.includes('stops')) {
+      await app.controls.setLowPower({ isOn: true });
+      await app.advance(2000);
+      await app.controls.setLowPower({ isOn: false });
+    }
+    await app.advance(60_000);
+    const hash = createHash('sha256').update(rotated).digest('hex');
+    expect([onBox()[0], await progress()]).toMatchObject([{ name, hash }, DONE]);
+  },
+);
 
 test('items that fail stay left while the rest goes on, and only a new failure is news', async () => {
   const { app, switchOn, onBox, onPhone, progress, comeBack } = await startBackup();

@@ -42,6 +42,16 @@ async function expectRoom(job: Job, size: number, { box }: Attempt) {
   if (room !== undefined && room < size) throw new NoRoom(507);
 }
 
+/**
+ * A photo that is rotated while it is sent counts as broken on the box, until one that looks so is found there. The job of
+ * its earlier form must then not clear it away.
+ */
+async function claim(remoteId: string, { jobs }: Attempt) {
+  for (const job of await jobs.all()) {
+    if (job.remoteId === remoteId) await jobs.change(job.file.fileId, (now) => now && { ...now, isWhole: true });
+  }
+}
+
 /** `lastThrough` is when the last run began that has sent all that it could. */
 export function folderIn(destination: Destination, ledger: Ledger, areMany: boolean, lastThrough: number) {
   const { deviceId, rootId } = destination;
@@ -77,6 +87,7 @@ export function folderIn(destination: Destination, ledger: Ledger, areMany: bool
     const twin = await held.find(photo);
     // What an earlier attempt has sent is still its job's, which would clear it away as unfinished.
     const isOwn = !!twin && twin.id === begun?.remoteId;
+    if (twin && !isOwn) await claim(twin.id, attempt);
     if (twin && !isOwn && (twin.isLivePhoto || !(await photoLibrary.livePhotos?.has(item.uri)))) {
       await ledger.enter(item, content);
       return twin.id;
