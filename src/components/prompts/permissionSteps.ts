@@ -130,7 +130,10 @@ interface PermissionStep {
 
 /** Lets the phone ask for its photos, whatever was answered before. */
 export async function requestPhotos({ onGranted, onRefused, photosAlert = showPhotosAlert }: PermissionStep) {
+  const person = getUserId(store.getState());
   const answer = await permissions.request('photo');
+  // The phone's question outlives a sign-out, and what the photos were needed for does not.
+  if (getUserId(store.getState()) !== person) return;
   if (answer === 'authorized') return onGranted();
   // Android leaves it undetermined where it has not shown its question.
   return isAndroid && answer === 'undetermined' ? photosAlert() : onRefused?.();

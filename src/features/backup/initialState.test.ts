@@ -86,23 +86,35 @@ test('a sign-out during the question about places leaves the backup off for whoe
   expect([app.select(getAutoBackupSettings), last(app, 'toggleCameraRollBackup')]).toEqual([false, [false]]);
 });
 
-test('so does one while the phone itself asks for the photos', async () => {
-  const app = await startApp({ screens: true });
-  const { permissions } = await import('@/platform/permissions');
-  let allow = () => {};
-  const answer = new Promise<'authorized'>((resolve) => {
-    allow = () => resolve('authorized');
-  });
-  vi.spyOn(permissions, 'request').mockReturnValueOnce(answer);
-  await app.press('Menu');
-  await app.press('Turn auto backup ON', 'switch');
-  await app.dispatch(app.actions.session.onLogout());
-  await app.advance(SETTLED);
-  await app.controls.setPermission({ name: 'photo', status: 'authorized' });
-  await app.settle(allow);
-  expect([app.nav.getCurrentScene(), app.phone.alert.shown]).toEqual(['landing', undefined]);
-  expect([app.select(getAutoBackupSettings), last(app, 'toggleCameraRollBackup')]).toEqual([null, [false]]);
-});
+test.each([
+  ['crh', 'menu'],
+  ['pvo', 'menu'],
+  ['crh', 'offer'],
+] as const)(
+  '%s: so does one while the phone itself asks for the photos, after a yes in the %s',
+  async (edition, way) => {
+    const app = await startApp({ edition, screens: true });
+    const { permissions } = await import('@/platform/permissions');
+    let allow = () => {};
+    const answer = new Promise<'authorized'>((resolve) => {
+      allow = () => resolve('authorized');
+    });
+    vi.spyOn(permissions, 'request').mockImplementation(async (name) => (name === 'photo' ? answer : 'denied'));
+    if (way === 'menu') {
+      await app.press('Menu');
+      await app.press('Turn auto backup ON', 'switch');
+    } else {
+      await app.advance(SETTLED);
+      await app.settle(() => app.phone.alert.press(t('ftue.start-backup')));
+    }
+    await app.dispatch(app.actions.session.onLogout());
+    await app.advance(SETTLED);
+    await app.controls.setPermission({ name: 'photo', status: 'authorized' });
+    await app.settle(allow);
+    expect([app.nav.getCurrentScene(), app.phone.alert.shown]).toEqual(['landing', undefined]);
+    expect([app.select(getAutoBackupSettings), last(app, 'toggleCameraRollBackup')]).toEqual([null, [false]]);
+  },
+);
 
 test("somebody else's backup is not this person's", async () => {
   const app = await signIn({ camera_auto_backup: ['other'], use_cell_data: ['other', owner.id] }, ALLOWED);

@@ -171,11 +171,14 @@ function* startWishedBackup() {
 
 async function askForPhotos() {
   if (await getUsePhotoServicesPermissionStatus()) return 'authorized';
+  const person = getUserId(store.getState());
   const onAllowed = () => store.dispatch(action(BACKUP.AUTO_BACKUP_ANDROID_CHECK_PERMS));
   const photosAlert = () => showPermissionsAlert({ cancelable: false, onAllowed });
   // An iPhone asks only once. Without a word, the backup would end unseen, and stay off when the access is back.
   const ask = isIOS ? withPhotoPermission : requestPhotos;
   await ask({ onGranted: () => {}, photosAlert });
+  // They have signed out while the phone was asking them.
+  if (getUserId(store.getState()) !== person) return;
   const status = await permissions.check('photo');
   if (status !== 'authorized' || (await permissions.seesAllPhotos())) return status;
   photosAlert();
