@@ -602,3 +602,23 @@ test('the end of a copy is told to whoever taps its notification after a night',
   await app.advance(6000);
   screen.getByRole('dialog', { name: 'Copying complete' });
 });
+
+test.each([
+  ['tells of its network', { type: 'none' }],
+  ['has a line', { type: 'wifi' }],
+] as const)('so it is told to whoever taps that notification a moment before the phone %s', async (_, network) => {
+  const { app, deviceId } = await startPushes({ screens: true });
+  await app.controls.setDrive({ isPlugged: true });
+  await app.settle(() => app.phone.appState.set('background'));
+  await app.controls.setNetwork(network);
+  vi.stubGlobal('fetch', () => Promise.reject(new TypeError('Failed to fetch')));
+  const data = { eventType: 'USB_COPY_FINISHED', deviceId };
+  await app.controls.pushNotification({ title: 'Copied', data, isTapped: true });
+  await app.settle(() => app.phone.appState.set('active'));
+  await app.advance(2500);
+  vi.stubGlobal('fetch', app.box.fetch);
+  await app.controls.setNetwork({ type: 'wifi' });
+  await app.advance(2000);
+  screen.getByRole('dialog', { name: 'Copying complete' });
+  app.takeErrors(); // The cloud could not be asked for its own news.
+});

@@ -1,5 +1,5 @@
 // Finds out whether a drive is plugged in, and lists what is on it.
-import { call, delay, put, select } from 'typed-redux-saga';
+import { call, delay, put, race, select } from 'typed-redux-saga';
 import { NOTIFICATION_EVENT_TYPE } from '@/config/constants';
 import { IS_ULO } from '@/config/flags';
 import { sceneKeys } from '@/config/sceneKeys';
@@ -39,11 +39,25 @@ import { every, latest, untilReset } from '@/store/workflows/watch';
 import { driveAmong, eventOf, pageListed } from '../state';
 
 const AFTER_PUSH = 50;
+/** A phone that the tap on a notification has woken up may find its network only now. */
+const UNTIL_AWAKE = 4000;
+const TRY_PAUSE = 500;
 const LOST_PAUSE = 5000;
 const PAGE_SIZE = 100;
 
 const canAsk = (state: RootState) =>
   !isTokenExpired() && getDevices(state)?.length !== 0 && getIsOnline(state) && !!getDeviceUri(state);
+
+/** A box that does not answer says nothing of its drives. */
+function* readVolumes() {
+  if (!(yield* select(canAsk))) return undefined;
+  const getVolumes = yield* select(usbFunctionsSelectors.getUserDevices);
+  return yield* call(() => getVolumes().catch(() => undefined));
+}
+
+function* untilBoxAnswers() {
+  while (!(yield* readVolumes())) yield* delay(TRY_PAUSE);
+}
 
 /** The path "usb" is for the dialog, which then waits for the status of copies; "init" only keeps the drive known. */
 export function* getUSBInfo(path: 'usb' | 'init', callLocation?: ActionRecord | 'loginSuccess') {
@@ -51,6 +65,7 @@ export function* getUSBInfo(path: 'usb' | 'init', callLocation?: ActionRecord | 
     yield* delay(AFTER_PUSH);
     // The tap may have brought the app back after a night.
     yield* call(renewIfExpired);
+    yield* race([call(untilBoxAnswers), delay(UNTIL_AWAKE)]);
   }
   if (path === 'usb' && getCurrentScene() === sceneKeys.drawerOpen) drawerClose();
   if (!(yield* select(canAsk))) return;
@@ -65,13 +80,6 @@ export function* getUSBInfo(path: 'usb' | 'init', callLocation?: ActionRecord | 
 }
 
 const refreshDrive = (trigger: ActionRecord) => getUSBInfo('init', trigger);
-
-/** A box that does not answer says nothing of its drives. */
-function* readVolumes() {
-  if (!(yield* select(canAsk))) return undefined;
-  const getVolumes = yield* select(usbFunctionsSelectors.getUserDevices);
-  return yield* call(() => getVolumes().catch(() => undefined));
-}
 
 const DRIVE_SCENES = [sceneKeys.USB, sceneKeys.copyFromUSB, sceneKeys.copyToUSB];
 
