@@ -298,6 +298,28 @@ test('who is no longer alone can choose whose photos to see after the next visit
   screen.getByText('All photos');
 });
 
+test('an owner who taps the news that their first relative has joined can post, and no longer reads that they are alone', async () => {
+  const { app, family } = await startFeed([], { screens: true, before: ({ box }) => box.controls.leaveOwnerAlone() });
+  const heading = () => screen.getByRole('heading', { name: /^St/ }).textContent;
+  expect(heading()).toMatch(/^Store separately/);
+  await app.dispatch(family.onSetInviteEmails('guest@example.com'));
+  expect(heading()).toBe('Start sharing');
+
+  await app.advance(5000); // by then the phone is registered for notifications
+  await app.settle(() => app.phone.appState.set('background'));
+  await app.controls.followInvitation({ email: 'guest@example.com' });
+  const data = { eventType: 'USER_ATTACHED', deviceId: app.box.world.box.id };
+  await app.controls.pushNotification({ title: 'Somebody has joined', data, isTapped: true });
+  await app.settle(() => app.phone.appState.set('active'));
+  await app.advance(3000);
+  expect(heading()).toBe('Start sharing');
+  screen.getByRole('button', { name: 'Kinfold' });
+
+  await app.controls.leaveOwnerAlone();
+  await app.dispatch(family.onFamilyTabDetailsInit(true));
+  expect(heading()).toMatch(/^Store separately/);
+});
+
 test('what somebody has posted and said whose account is gone does not load for ever', async () => {
   const { app } = await startFeed([{ person: formerMember.id, photos: 1 }], {
     screens: true,

@@ -75,11 +75,12 @@ function withOwnChange(state: FeedState, { user_id = '', user_metadata: changes 
 }
 
 export const peopleRules: readonly Rule<FeedState>[] = [
-  on(usersReceived, (state, { payload, meta }) =>
-    meta.isUsersCounter && payload
-      ? { ...state, deviceUsersCount: payload.filter(isMember).length, isRefreshingDeviceUserData: true }
-      : state,
-  ),
+  // Whoever has followed an invitation leaves the list of these, and must be counted here by then.
+  on(usersReceived, (state, { payload, meta }) => {
+    if (!payload?.length) return state;
+    const isRefreshingDeviceUserData = state.isRefreshingDeviceUserData || !!meta.isUsersCounter;
+    return { ...state, deviceUsersCount: payload.filter(isMember).length, isRefreshingDeviceUserData };
+  }),
   on(invitationsReceived, (state, { payload = [], meta }) =>
     meta.isInvitesCounter
       ? { ...state, invitesCounter: payload.length, invitedUsersArray: firstOfEach(payload, 'email') }
