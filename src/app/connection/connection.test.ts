@@ -636,14 +636,14 @@ describe('when calls get no answer', () => {
   test.each<[what: string, Setting]>([
     ['an app', {}],
     ['one with a set-up that was left half-way', { edition: 'ulo', state: { onboarding: leftSetUp } }],
-  ])('%s that started without a network signs in when one has come', async (_, setting) => {
+  ])('%s that started without a network signs in soon after one has come', async (_, setting) => {
     const app = await startApp(setting);
     await join(app, 'none');
     await app.restart();
     app.takeErrors(); // The maker's published files cannot be had either.
     expect(app.state.appLaunched).toBe(0);
     await join(app, 'wifi');
-    await app.advance(10_500);
+    await app.advance(3000);
     expect(app.state.appLaunched).toBeGreaterThan(0);
   });
 });

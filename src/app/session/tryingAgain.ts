@@ -51,8 +51,10 @@ export function* logInComplete({ payload, meta }: { readonly payload: Connection
   const left = timeToSettle(payload.type);
   const here = network.current;
   if (meta.isColdStart || (hasReadBoxes.current && SETUP_SCENES.includes(getCurrentScene()))) return;
+  // Whoever has opened the app without a network waits for it. A sign-in that comes too early is tried again by itself.
+  const soon = (yield* select(getAppLaunched)) ? left : NETWORK_AWAKE;
   // A phone that wakes up may tell of a network that carries nothing for the first seconds.
-  for (const pause of [left, NETWORK_SETTLED]) {
+  for (const pause of [soon, NETWORK_SETTLED]) {
     yield* delay(pause);
     if (!(yield* select(getIsOnline))) return;
     if (!(yield* select(getAppLaunched))) {
