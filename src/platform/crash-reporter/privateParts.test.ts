@@ -31,6 +31,11 @@ test.each([
     'failed to connect to /[address] (port 80). Unable to resolve host "[address]": No address',
   ],
   [
+    'the same on a mobile line',
+    'failed to connect to a.b/2a02:8108:1f::5 (port 443) from /2a02:8108:0:0:1:2:3:4 (port 5) at 12:40:07; fe80::1%wlan0',
+    'failed to connect to a.b/[address] (port 443) from /[address] (port 5) at 12:40:07; [address]',
+  ],
+  [
     'the files that an iPhone and an Android phone fail to read',
     'The file “Our day.jpg” couldn’t be opened.\nopen failed:/storage/Our day.PDF: ENOENT\n    at f (a.js:1:2)',
     'The file “[file]” couldn’t be opened.\nopen failed:[file]: ENOENT\n    at f (a.js:1:2)',

@@ -9,6 +9,9 @@ const URL = /\b[a-z][\w+.-]*:\/\/[^\s"']+/gi;
 const SCRIPT = /^([^?#]*).*?(:\d+:\d+\)?)$/;
 /** As the phone's own network errors name them. */
 const HOST = /(?<=\bhost ")[^"]+|\b\d{1,3}(?:\.\d{1,3}){3}(?::\d+)?\b/g;
+/** The addresses on most mobile lines, written out or with a gap. No time of day is either. */
+const LONG_ADDRESS =
+  /(?<![\w:])(?:(?:[\da-f]{1,4}:){7}[\da-f]{1,4}|(?:[\da-f]{1,4}:){1,6}(?::[\da-f]{1,4}){1,6})\b(?:%\w+)?/gi;
 /** As the phone's file system and the boxes name them. Blanks may belong to a name, so all before its ending goes. */
 const FILE =
   /(^|["“„«:]) *[^"“„«:\n]+\.(?:jpe?g|png|gif|bmp|webp|tiff?|hei[cf]|hevc|dng|arw|cr[23]|nef|mov|mp[34]|m4[av]|3gp|avi|mkv|webm|wav|aac|flac|pdf|docx?|xlsx?|pptx?|txt|csv|zip)\b/gim;
@@ -24,5 +27,6 @@ export const withoutPrivateParts = (text: string): string =>
     .replace(REFUSAL_OF_FILE, '')
     .replace(URL, cutUrl)
     .replace(HOST, '[address]')
+    .replace(LONG_ADDRESS, '[address]')
     .replace(FILE, '$1[file]')
     .replace(BLUETOOTH_ID, '[id]');
