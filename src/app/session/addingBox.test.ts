@@ -117,6 +117,23 @@ describe('somebody who has a box', () => {
     },
   );
 
+  // Of all their boxes, the list then names the new one first.
+  test.each([
+    ['a relative’s box', partner],
+    ['their own, which is off', owner],
+  ])('has %s back after they have closed the app on the question about another', async (_, person) => {
+    const { app, attach } = await WAYS.Bluetooth(person);
+    const used = app.select(getCurrentDeviceID);
+    if (person === owner) await app.controls.unplug({});
+    await attach();
+    expect(app.nav.getCurrentScene()).toBe('productImprovement');
+    await app.restart();
+    await app.controls.plug({});
+    await app.advance(30_000);
+    expect([app.nav.getCurrentScene(), app.select(getCurrentDeviceID)]).toEqual(['activity', used]);
+    expect(title()).not.toMatch(/offline/);
+  });
+
   test.each([
     ['their own box at the gate of another', 'gate'],
     ['their own box on the question about analytics', 'question'],

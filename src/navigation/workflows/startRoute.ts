@@ -6,7 +6,7 @@ import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
 import { logStep } from '@/net/logs/records';
 import type { ActionRecord } from '@/store/actions/action';
 import { localyticsSingleEventTag } from '@/store/analytics/bridge';
-import { chooseDevice } from '@/store/deviceAccess';
+import { chooseDevice, isApproved } from '@/store/deviceAccess';
 import {
   getBackButtonExitedApp,
   getCurrentSceneId,
@@ -65,7 +65,8 @@ function unfinishedStep(state: RootState): SetUpStep | undefined {
   const hasAnswered = hasConsent || (!newDeviceId && getPipStatusForUser(state) !== undefined);
   if (!device) return hasAnswered ? 'attachmentStatus' : 'productImprovement';
   // Whoever has another box has left the set-up by closing the app.
-  if (isFirstRunDone && device.deviceId !== newDeviceId) return undefined;
+  const hasAnother = devices.some((other) => isApproved(other) && other.deviceId !== newDeviceId);
+  if (isFirstRunDone && hasAnother) return undefined;
   if (newDeviceId && !hasConsent) return 'productImprovement';
   if (isFirstRunDone) return undefined;
   // An owner who has never answered may have to be asked first, which the list of boxes decides.
