@@ -3,7 +3,8 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import { type Setting, startApp, type TestApp } from '@/app/testing/startApp';
 import { START_PAUSE } from '@/app/testing/starts/startUploading';
 import { t } from '@/i18n/t';
-import { getFamilyPostsSelector } from '@/store/selectors';
+import { getFamilyPostsSelector, getInvitedUsers } from '@/store/selectors';
+import type { InvitationRecord } from '@/store/state/content/people';
 import { FAMILY_TAB } from '@/store/types/content/family';
 import { formerMember, neighbour, owner, partner } from '../../../../simulator/family';
 import { LIFETIMES } from '../../../../simulator/identity/tokens';
@@ -298,13 +299,18 @@ test('who is no longer alone can choose whose photos to see after the next visit
   screen.getByText('All photos');
 });
 
-test('an owner who taps the news that their first relative has joined can post, and no longer reads that they are alone', async () => {
+test('an owner can post as soon as a first relative is invited or has joined, and is offered to invite while they are alone', async () => {
   const { app, family } = await startFeed([], { screens: true, before: ({ box }) => box.controls.leaveOwnerAlone() });
-  const heading = () => screen.getByRole('heading', { name: /^St/ }).textContent;
-  expect(heading()).toMatch(/^Store separately/);
-  await app.dispatch(family.onSetInviteEmails('guest@example.com'));
-  expect(heading()).toBe('Start sharing');
+  const isAlone = () => !screen.queryByRole('heading', { name: 'Start sharing' });
+  const invite = (email: string) => app.dispatch(family.onSetInviteEmails(email));
+  expect(isAlone()).toBe(true);
+  await invite('wrong@example.com');
+  expect(isAlone()).toBe(false);
+  const [wrong] = app.select(getInvitedUsers);
+  await app.dispatch(family.onRemoveInvite(wrong as InvitationRecord));
+  expect(isAlone()).toBe(true);
 
+  await invite('guest@example.com');
   await app.advance(5000); // by then the phone is registered for notifications
   await app.settle(() => app.phone.appState.set('background'));
   await app.controls.followInvitation({ email: 'guest@example.com' });
@@ -312,12 +318,11 @@ test('an owner who taps the news that their first relative has joined can post, 
   await app.controls.pushNotification({ title: 'Somebody has joined', data, isTapped: true });
   await app.settle(() => app.phone.appState.set('active'));
   await app.advance(3000);
-  expect(heading()).toBe('Start sharing');
-  screen.getByRole('button', { name: 'Kinfold' });
+  expect(isAlone()).toBe(false);
 
   await app.controls.leaveOwnerAlone();
   await app.dispatch(family.onFamilyTabDetailsInit(true));
-  expect(heading()).toMatch(/^Store separately/);
+  expect(isAlone()).toBe(true);
 });
 
 test('what somebody has posted and said whose account is gone does not load for ever', async () => {

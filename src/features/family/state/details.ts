@@ -4,22 +4,26 @@ import { carrying } from '@/store/match';
 import { getFullName } from '@/store/people/names';
 import { on, reducer } from '@/store/reducer';
 import { errored, succeeded } from '@/store/requests/outcomes';
-import { requestTypes } from '@/store/requests/request';
 import type { DeviceUser, UserRecord } from '@/store/state/app/users';
 import { type FamilyMember, type FamilyTabState, familyTab } from '@/store/state/content/family';
 import type { InvitationRecord } from '@/store/state/content/people';
 import { SETTINGS } from '@/store/types/app/settings';
 import { FAMILY_TAB, INVITE } from '@/store/types/content/family';
-import { accountsReceived, firstOfEach, invitationsReceived, REMOVAL, usersReceived } from './people';
+import {
+  accountsReceived,
+  firstOfEach,
+  invitationsReceived,
+  REMOVAL,
+  usersReceived,
+  WITHDRAWAL,
+  type Withdrawal,
+  withdrawalSucceeded,
+} from './people';
 
 type Details = FamilyTabState['familyDetails'];
 
 const NOT_FOUND = 404;
 
-type Withdrawal = { readonly inviteInfo: InvitationRecord; readonly error?: { readonly status?: number } };
-
-const WITHDRAWAL = requestTypes(FAMILY_TAB.REMOVE_INVITE);
-const withdrawalSucceeded = carrying<unknown, Withdrawal>(WITHDRAWAL.succeeded);
 const withdrawalErrored = carrying<undefined, Withdrawal>(WITHDRAWAL.errored);
 
 /** Whoever has joined meanwhile, or been invited anew, stays. */

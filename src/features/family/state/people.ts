@@ -1,8 +1,10 @@
 // What the feed knows of people: how many belong to the family or are invited, and the accounts of all who appear in it.
+import { carrying } from '@/store/match';
 import { getAvatarSource, getNonGeneratedAvatar } from '@/store/people/avatars';
 import { getFullName } from '@/store/people/names';
 import { on, type Rule } from '@/store/reducer';
 import { errored, succeeded } from '@/store/requests/outcomes';
+import { requestTypes } from '@/store/requests/request';
 import type { DeviceUser, DeviceUserRecord, UserRecord } from '@/store/state/app/users';
 import type { InvitationRecord } from '@/store/state/content/people';
 import { SESSION } from '@/store/types/app/session';
@@ -19,6 +21,9 @@ export const usersReceived = succeeded<readonly DeviceUserRecord[] | undefined>(
 });
 export const accountsReceived = succeeded<Accounts | undefined>({ activity: FAMILY_TAB.GET_DEVICE_USER_DATA });
 export const invitationsReceived = succeeded<readonly InvitationRecord[] | undefined>({ activity: INVITE.GET_INVITES });
+export type Withdrawal = { readonly inviteInfo: InvitationRecord; readonly error?: { readonly status?: number } };
+export const WITHDRAWAL = requestTypes(FAMILY_TAB.REMOVE_INVITE);
+export const withdrawalSucceeded = carrying<unknown, Withdrawal>(WITHDRAWAL.succeeded);
 export const REMOVAL = { activity: SETTINGS.USER_REMOVED_FROM_DEVICE };
 
 /** Who waits for the owner's approval counts as one of the family already. */
@@ -86,6 +91,10 @@ export const peopleRules: readonly Rule<FeedState>[] = [
       ? { ...state, invitesCounter: payload.length, invitedUsersArray: firstOfEach(payload, 'email') }
       : state,
   ),
+  on(withdrawalSucceeded, (state, { meta: { inviteInfo } }) => {
+    const left = state.invitedUsersArray.filter(({ invitationId }) => invitationId !== inviteInfo.invitationId);
+    return { ...state, invitesCounter: left.length, invitedUsersArray: left };
+  }),
   on(accountsReceived, (state, { payload, meta }) => {
     if (!payload?.length) return state;
     const accounts = payload.map(completed);
