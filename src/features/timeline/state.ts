@@ -233,7 +233,11 @@ export const media = reducer<MediaState>(
     const spared = new Set(meta.ids);
     return { ...state, removedItems: state.removedItems.filter((id) => !spared.has(id)) };
   }),
-  on(MEDIA.CLEAR_REMOVED_ITEMS, (state) => (state.removedItems.length ? { ...state, removedItems: [] } : state)),
+  // To delete thousands of photos takes a box minutes. Until then another month or filter lists them among what is left.
+  on(MEDIA.CLEAR_REMOVED_ITEMS, (state, _, { files }) => ({
+    ...state,
+    removedItems: state.removedItems.filter((id) => files.get(id)?.isBeingDeleted),
+  })),
 
   // News from elsewhere
   on(CHANGES.FILES_UPDATED, (state, { payload }) => withUpdatedFiles(state, payload)),

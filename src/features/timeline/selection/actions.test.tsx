@@ -54,6 +54,18 @@ test('a deletion takes what its question counted, and the back button closes the
   expect([app.state.media.isSelectMode, app.state.ui.deleteModalVisible]).toEqual([false, false]);
 });
 
+test('photos that the box is still deleting do not come back with another month', async () => {
+  const { app, photos, tap } = await startSelecting();
+  await app.controls.addFault({ match: '/batch', delayMs: 20_000 });
+  await tap(0);
+  await app.press(t('delete'));
+  await app.settle(() => fireEvent.click(screen.getByTestId('button-confirm-modal')));
+  await app.dispatch(app.actions.media.onSetMtPaginationMonth({ month: '2026-07-01T00:00:00.000Z' }));
+  await app.advance(3000);
+  expect(app.state.media.files?.[0]?.id).toBe(photos[0]?.id);
+  expect(screen.getAllByTestId('media-deleted-item')).toHaveLength(1);
+});
+
 test('of a month that is loaded in part, only its own link also marks what comes later', async () => {
   const { app, change, photos, tap } = await startSelecting();
   const ofMonth = ['one', 'two', 'three', 'four'].map((id) => ({ ...photos[0], id }));
