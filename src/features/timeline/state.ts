@@ -234,10 +234,10 @@ export const media = reducer<MediaState>(
     return { ...state, removedItems: state.removedItems.filter((id) => !spared.has(id)) };
   }),
   // To delete thousands of photos takes a box minutes. Until then another month or filter lists them among what is left.
-  on(MEDIA.CLEAR_REMOVED_ITEMS, (state, _, { files }) => ({
-    ...state,
-    removedItems: state.removedItems.filter((id) => files.get(id)?.isBeingDeleted),
-  })),
+  on(MEDIA.CLEAR_REMOVED_ITEMS, (state, _, { files }) => {
+    const removedItems = state.removedItems.filter((id) => files.get(id)?.isBeingDeleted);
+    return removedItems.length < state.removedItems.length ? { ...state, removedItems } : state;
+  }),
 
   // News from elsewhere
   on(CHANGES.FILES_UPDATED, (state, { payload }) => withUpdatedFiles(state, payload)),
