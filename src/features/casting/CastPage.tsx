@@ -34,7 +34,8 @@ export function CastPage({ file }: { readonly file: FileRecord }) {
   if (!isCasting || !player) return null;
   if (state.isDeciding) return <VideoLoader isLoading />;
   if (!cast || cast.chromecastPaused) return <PlayButton onPress={() => playIfOnline(player.onPressPlayButton)} />;
-  const isBusy = !cast.chromecastMediaLoaded || state.seekingTo !== undefined;
+  // Where one video takes the place of another, "loaded" is still said of that other, but the position is its own.
+  const isBusy = !cast.chromecastMediaLoaded || !cast.progress || state.seekingTo !== undefined;
   return <Playing isBusy={isBusy} isHeld={isBusy || !!state.isListOpen} onPause={player.onPlay} />;
 }
 

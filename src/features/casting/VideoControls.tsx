@@ -18,12 +18,13 @@ export function VideoControls() {
   const progress = useSelector((root: RootState) => player && getCastOf(root, player.file.id)?.progress);
   if (!player || !state.choice) return null;
   const duration = Math.round(player.file.video?.duration ?? 0);
+  const position = (progress === 0 ? state.sentFrom : progress) ?? state.leftAt ?? state.lostAt ?? 0;
 
   return (
     <View style={styles.controls}>
       <ControlRow
         duration={duration}
-        progress={state.seekingTo ?? Math.min(Math.floor(progress ?? state.leftAt ?? state.lostAt ?? 0), duration)}
+        progress={state.seekingTo ?? Math.min(Math.floor(position), duration)}
         onSeekStart={player.onSeekStart}
         onSeek={player.onSeek}
         after={<ResolutionControl player={player} choice={state.choice} isListOpen={!!state.isListOpen} />}

@@ -81,7 +81,7 @@ test('a stored video is cast as it is, pauses, changes its resolution, seeks and
 });
 
 test('a converted video follows a new address, pauses without a network, and goes on in the next session', async () => {
-  const { app, play, reach, connect, tv } = await startCasting('Transcoded.avi');
+  const { app, play, reach, connect, clock, tv } = await startCasting('Transcoded.avi');
   await play();
   const { way } = await tv();
   expect(await tv()).toMatchObject({ container: 'fmp4', resolution: '480p-high', startOffset: '0' });
@@ -102,6 +102,7 @@ test('a converted video follows a new address, pauses without a network, and goe
   await connect();
   await play();
   expect(await tv()).toMatchObject({ playPosition: 9, isOn: true });
+  expect(clock(), 'while the television loads it').toBe('0:09');
   await app.controls.playOnTv({ state: 'failed' });
   expect([screen.queryByText(CAPTION), app.state.castMediaInfo.videoName]).toEqual([null, null]);
 });
@@ -137,6 +138,21 @@ test('… also when nobody looks at the video as the television loses it', async
   await app.advance(1500);
   await play();
   expect(await tv()).toMatchObject({ playPosition: 9, isOn: true });
+});
+
+test('a video that takes the place of another can be paused only once it has begun', async () => {
+  const { app, play, reach } = await startCasting('Stored.mp4');
+  await play();
+  await reach(4);
+  await app.press(/close/i);
+  const next = await app.controls.findItem({ item: 'Samples/Optimized.mp4' });
+  await app.dispatch(app.actions.detailView.onItemSelectedById(next));
+  await app.advance(1500);
+  await play();
+  const seen = () => [!!screen.queryByRole('progressbar'), !!screen.queryByRole('button', { name: 'Pause' })];
+  expect(seen()).toEqual([true, false]);
+  await reach(1);
+  expect(seen()).toEqual([false, true]);
 });
 
 test('a request that the box fails does not interrupt what the television plays', async () => {

@@ -33,6 +33,8 @@ interface CastPlayerState {
   readonly leftAt?: number;
   /** Where the television could not go on, as while the box restarts. The next press does, if the box has the video. */
   readonly lostAt?: number;
+  /** Where the television was told to begin. Until it has, the store knows of no position. */
+  readonly sentFrom?: number;
   readonly isListOpen?: boolean;
 }
 
@@ -58,8 +60,6 @@ function createCastPlayer(file: FileRecord, onChange: () => void) {
   let isOpen = true;
   let videoEventID = generateCorrelationId();
   let followed: CastMediaInfoState | undefined;
-  /** Until the television has begun, the store knows of no position. */
-  let sentFrom = 0;
   let settling: ReturnType<typeof setTimeout> | undefined;
   const seeks = createSeekFilter();
 
@@ -76,8 +76,7 @@ function createCastPlayer(file: FileRecord, onChange: () => void) {
   }
 
   function handOver(choice: Choice, position: number) {
-    sentFrom = position;
-    set({ choice, leftAt: undefined, lostAt: undefined });
+    set({ choice, sentFrom: position, leftAt: undefined, lostAt: undefined });
     castMedia(file, choice, position);
   }
 
@@ -110,7 +109,7 @@ function createCastPlayer(file: FileRecord, onChange: () => void) {
       set({ seekingTo: undefined, isListOpen: false });
     }
     const { failedAt } = getCastMediaInfo(store.getState());
-    if (failedAt !== undefined) set({ lostAt: failedAt || sentFrom });
+    if (failedAt !== undefined) set({ lostAt: failedAt || state.sentFrom });
   }
 
   function play() {
