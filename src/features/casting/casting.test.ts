@@ -1,17 +1,22 @@
 import { fireEvent, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
+import type { Setting } from '@/app/testing/startApp';
 import { startExplorer } from '@/app/testing/starts/startExplorer';
 import { startShareTab } from '@/app/testing/starts/startShareTab';
+import { itemAt } from '../../../simulator/controls/content/content';
+import { owner } from '../../../simulator/family';
 
 const CAPTION = 'Playing on Living room TV';
 
 /** The viewer on one of the samples, each 20 seconds long, with a television connected. */
-async function startCasting(name: string) {
+async function startCasting(name: string, setting: Setting = {}) {
   const explorer = await startExplorer({
     screens: true,
-    async before({ box }) {
-      await box.controls.addSamples();
-      await box.controls.setPermission({ name: 'photo', status: 'authorized' });
+    ...setting,
+    async before(world) {
+      await world.box.controls.addSamples();
+      await world.box.controls.setPermission({ name: 'photo', status: 'authorized' });
+      await setting.before?.(world);
     },
   });
   const { app } = explorer;
@@ -138,6 +143,27 @@ test('… also when nobody looks at the video as the television loses it', async
   await app.advance(1500);
   await play();
   expect(await tv()).toMatchObject({ playPosition: 9, isOn: true });
+});
+
+test("of an iPhone's film that the television cannot read, the next press sends a converted stream", async () => {
+  const { app, play, reach, tv } = await startCasting('Stored.mp4', {
+    os: 'ios',
+    before({ box: { world } }) {
+      const film = itemAt(world.box, owner, 'Samples/Stored.mp4');
+      const { body } = film;
+      if (body?.footage) world.box.content.write(film, { ...body, footage: { ...body.footage, videoCodec: 'hevc' } });
+    },
+  });
+  const fail = () => app.controls.playOnTv({ state: 'failed' });
+  await play();
+  expect(await tv()).toMatchObject({ kind: 'content', isOn: true });
+  await fail();
+  await play();
+  expect(await tv()).toMatchObject({ kind: 'playlist', resolution: '480p', isOn: true });
+  await reach(3);
+  await fail();
+  await play();
+  expect(await tv()).toMatchObject({ kind: 'playlist', playPosition: 3, isOn: true });
 });
 
 test('a video that takes the place of another can be paused only once it has begun', async () => {

@@ -1,7 +1,7 @@
 // Steers the television for the video that the viewer has on show. The store says what the television does; this is
 // what the page and the controls in the toolbar know beyond that.
 import { useSyncExternalStore } from 'react';
-import { OPTIMIZED } from '@/config/constants';
+import { HIGH_PROFILE, OPTIMIZED, ORIGINAL } from '@/config/constants';
 import { getVideoDetailProperties } from '@/features/viewer/state/items';
 import { sendVideoPlayBackLogs } from '@/features/viewer/video/logs';
 import { askForPlayback } from '@/features/viewer/video/probe';
@@ -17,7 +17,7 @@ import type { RootState } from '@/store/state';
 import type { FileRecord } from '@/store/state/content/records';
 import type { CastMediaInfoState } from '@/store/state/content/viewer';
 import { seekToEnd, togglePauseCast } from './castState';
-import { type Choice, castMedia, getCastInitialRes } from './handOver';
+import { type Choice, castMedia, getCastInitialRes, heightsUpTo } from './handOver';
 
 /** In ms, without a further change of the way to the box. */
 const SETTLED_AFTER = 5000;
@@ -35,6 +35,8 @@ interface CastPlayerState {
   readonly lostAt?: number;
   /** Where the television was told to begin. Until it has, the store knows of no position. */
   readonly sentFrom?: number;
+  /** The television could not even begin with the stored file. */
+  readonly isUnread?: boolean;
   readonly isListOpen?: boolean;
 }
 
@@ -85,6 +87,17 @@ function createCastPlayer(file: FileRecord, onChange: () => void) {
     handOver({ ...choice, resolution }, position);
   }
 
+  /**
+   * A television may lack the codec of a file that the phone can play, as that of an iPhone's films. Of those the person can
+   * choose no other stream, so after a failure the next press asks for a converted one.
+   */
+  function readable(choice: Choice): Choice {
+    const isForCodec = state.isUnread && file.video?.videoCodec !== HIGH_PROFILE;
+    if (!isForCodec || choice.resolution !== ORIGINAL || !choice.isShowResolutionOptions) return choice;
+    const [resolution = ORIGINAL] = heightsUpTo(choice.maxResolution);
+    return { ...choice, resolution };
+  }
+
   function decide(prefersOptimized: boolean, position = 0) {
     set({ isDeciding: true });
     askForPlayback({
@@ -96,7 +109,7 @@ function createCastPlayer(file: FileRecord, onChange: () => void) {
         set({ isDeciding: false });
         if (!playback || !isCasting()) return;
         sendVideoPlayBackLogs({ ...logged(), resolution: playback.resolution }, 'ON_VIDEO_CHECK');
-        start(playback, position);
+        start(readable(playback), position);
       },
     });
   }
@@ -109,7 +122,9 @@ function createCastPlayer(file: FileRecord, onChange: () => void) {
       set({ seekingTo: undefined, isListOpen: false });
     }
     const { failedAt } = getCastMediaInfo(store.getState());
-    if (failedAt !== undefined) set({ lostAt: failedAt || state.sentFrom });
+    if (failedAt === undefined) return;
+    const isUnread = failedAt > 0 ? state.isUnread : state.choice?.resolution === ORIGINAL;
+    set({ lostAt: failedAt || state.sentFrom, isUnread });
   }
 
   function play() {
