@@ -106,6 +106,12 @@ test.each([
     ['Songs, checked'],
   ],
   [
+    'what the hint above a list says, and not only how it closes',
+    () => require('@/features/files/listNotices').PullToRefreshToast,
+    { currentScene: 'mediaToast' },
+    ['Dismiss toast message, Pull down to refresh'],
+  ],
+  [
     'once why a folder cannot be chosen',
     () => require('@/features/uploads/destination/FolderList').DestinationRow,
     { row: { id: 'a', name: 'Songs', note: 'Read only', isReadOnly: true } },

@@ -48,7 +48,7 @@ test('a screen reader goes on in what has come up, and not in what lies beneath'
   expect(back()).toBeNull();
 });
 
-test('an iPhone reads out that the new passcode is wanted once more', async () => {
+test('an iPhone reads out that the new passcode is wanted once more, and every phone that it was another one', async () => {
   launchApp();
   await act(() => require('@/navigation/nav').navToScene('setPasscode'));
   for (const digit of ['1', '2', '3', '4']) await press('button', digit);
@@ -56,4 +56,8 @@ test('an iPhone reads out that the new passcode is wanted once more', async () =
   await screen.findByText(wish, {}, PATIENTLY);
   const { calls } = AccessibilityInfo.announceForAccessibilityWithOptions.mock;
   expect(calls.some(([text]) => text === wish)).toBe(Platform.OS === 'ios');
+
+  const { length } = calls;
+  for (const digit of ['1', '2', '3', '5']) await press('button', digit);
+  await waitFor(() => expect(calls.slice(length).map(([text]) => text)).toEqual([wish]));
 });

@@ -81,6 +81,7 @@ export function PullToRefreshToast({ currentScene }: { readonly currentScene: Re
     <Animated.View style={[styles.hintFrame, { opacity }]}>
       <Touchable
         accessibilityLabel={t('dismiss-toast-a11y')}
+        spokenNote={t('pull-down-to-refresh')}
         testID="dismiss-toast"
         onPress={close}
         style={[styles.pill, styleAtoms.buttonShadow, IS_ULO ? accent : bgClr.default]}

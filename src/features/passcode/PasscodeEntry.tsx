@@ -6,7 +6,8 @@ import { BaseText } from '@/components/text/BaseText';
 import { LiveRegion } from '@/components/text/LiveRegion';
 import { space } from '@/components/theme/metrics';
 import { useTheme } from '@/components/theme/useTheme';
-import { readOut, reducesMotion } from '@/platform/appearance';
+import { useOnChange } from '@/components/useOnChange';
+import { readChange, readOut, reducesMotion } from '@/platform/appearance';
 import { type Entry, PASSCODE_LENGTH, SHAKE_TIME } from './entry';
 import { NumericKeyboard } from './NumericKeyboard';
 
@@ -42,6 +43,8 @@ interface PasscodeEntryProps {
 export function PasscodeEntry({ bar, entry, prompt, note, disabled }: PasscodeEntryProps) {
   const { bgClr, borderClr, textClr } = useTheme();
   useEffect(() => readOut([prompt, note].filter(Boolean).join('. ')), [prompt, note]);
+  // Who cannot see it shake would wait for the next page, or go on typing. A tablet does not even buzz.
+  useOnChange(entry.refusals, () => readChange(prompt));
   return (
     <Page edges={OPEN_BOTTOM}>
       {bar}
