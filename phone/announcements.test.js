@@ -185,3 +185,21 @@ test('a screen reader names who likes a photo as all others on the page, in Kore
   screen.getByLabelText('Berg Ada');
   await showLanguage('en');
 });
+
+test('a screen reader is led to a question that takes the place of a menu', () => {
+  const { store } = require('@/app/store');
+  const { Prompts } = require('@/components/prompts/Prompts');
+  const { drawnSheet } = require('@/components/prompts/drawn');
+  const ask = () => drawnSheet.show({ title: 'Delete comment?', options: ['Delete'] }, () => {});
+  render(
+    <Provider store={store}>
+      <Prompts />
+    </Provider>,
+  );
+  act(() => drawnSheet.show({ options: ['Delete comment'] }, ask));
+  const { announceForAccessibility: named, sendAccessibilityEvent: led } = AccessibilityInfo;
+  for (const each of [named, led]) each.mockClear();
+  fireEvent.press(screen.getByText('Delete comment'));
+  if (Platform.OS === 'ios') expect(led).toHaveBeenCalledTimes(1);
+  else expect(named.mock.calls).toEqual([['Delete comment?']]);
+});

@@ -19,7 +19,7 @@ export function Prompts() {
   const { alert, sheet } = useDrawnPrompts();
   return (
     <Surrounding level="prompts">
-      {sheet && <Sheet sheet={sheet} />}
+      {sheet && <Sheet key={sheet.key} sheet={sheet} />}
       {alert && <Alert key={alert.key} alert={alert} />}
     </Surrounding>
   );

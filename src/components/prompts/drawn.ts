@@ -4,6 +4,7 @@ import type { AlertRequest, SheetRequest, SystemSheet } from '@/platform/prompts
 import { createListeners } from '@/store/listeners';
 
 export interface OpenSheet extends SheetRequest {
+  readonly key: number;
   readonly answer: (index?: number) => void;
 }
 
@@ -13,7 +14,7 @@ interface Drawn {
 }
 
 let drawn: Drawn = {};
-let alertCount = 0;
+let shown = 0;
 const { subscribe, tell } = createListeners();
 
 function change(fields: Partial<Drawn>) {
@@ -24,7 +25,7 @@ function change(fields: Partial<Drawn>) {
 export const getDrawn = () => drawn;
 export const useDrawnPrompts = () => useSyncExternalStore(subscribe, getDrawn);
 
-export const drawAlert = (request: AlertRequest) => change({ alert: { ...request, key: alertCount++ } });
+export const drawAlert = (request: AlertRequest) => change({ alert: { ...request, key: shown++ } });
 
 export const closeAlert = () => change({ alert: undefined });
 
@@ -34,7 +35,7 @@ export const drawnSheet: NonNullable<SystemSheet> = {
       drawnSheet.dismiss();
       onAnswer(index);
     };
-    change({ sheet: { ...request, answer } });
+    change({ sheet: { ...request, answer, key: shown++ } });
   },
   dismiss: () => change({ sheet: undefined }),
 };
