@@ -72,3 +72,20 @@ test('each folder is told as it takes the place of the one before, on the way ba
   const { calls } = (Platform.OS === 'android' ? named : told).mock;
   expect(calls.map(([name]) => name.trim())).toEqual(['Dropbox', 'Cirrova Tamsel']);
 });
+
+test('a list that is scrolled down puts the tabs away, but not from a screen reader', async () => {
+  await launchAgain();
+  await press('tab', 'Photos');
+  const list = await screen.findByTestId('timeline', {}, PATIENTLY);
+  await screen.findAllByTestId('image-thumbnail', {}, PATIENTLY);
+  await act(() => new Promise((resolve) => setTimeout(resolve, 1000)));
+  const tabsWhen = async (isRead) => {
+    Object.fromEntries(AccessibilityInfo.addEventListener.mock.calls).screenReaderChanged(isRead);
+    for (const y of [0, 100, 2000]) {
+      fireEvent.scroll(list, { nativeEvent: { contentOffset: { x: 0, y } } });
+      await act(() => new Promise((resolve) => setTimeout(resolve, 400)));
+    }
+    return screen.queryAllByRole('tab').length;
+  };
+  expect([await tabsWhen(false), await tabsWhen(true)]).toEqual([0, 3]);
+});

@@ -10,7 +10,7 @@ import { useTheme } from '@/components/theme/useTheme';
 import { TAB_ICONS } from '@/config/constants';
 import { isTablet } from '@/config/phone';
 import { t } from '@/i18n/t';
-import { reducesMotion } from '@/platform/appearance';
+import { isScreenRead, reducesMotion } from '@/platform/appearance';
 import { store } from '@/store/access';
 import { settingsActions } from '@/store/actions/app/settings';
 import { familyTab } from '@/store/actions/content/family';
@@ -52,13 +52,16 @@ const OPENERS: Readonly<Record<TabKey, () => void>> = {
   albumsTab: openAlbums,
 };
 
+/** Whoever hears the page cannot see that the bar would be back a little further up, so for them it stays. */
+const givesWay = ({ params }: Route) => !!params?.hideTabBarProp && !isScreenRead();
+
 /** Switches between the tabs. A tab that scrolls asks for its room with the param `hideTabBarProp`. */
 export function TabBar({ tab }: { readonly tab: Route }) {
   const { bgClr, borderClr } = useTheme();
   const { hasActivityNews, hasAlbumNews, isCreatingAnAlbum } = useSelector(getTabBarState);
   const isHidden = useSelector((state: RootState) => getIsTabBarHidden(state, tab.routeName));
   const hasList = useSelector((state: RootState) => getHasList(state, tab.routeName));
-  const isCollapsed = useIsCollapsed(!!tab.params?.hideTabBarProp, hasList);
+  const isCollapsed = useIsCollapsed(givesWay(tab), hasList);
   if (isHidden) return null;
 
   const news: Readonly<Record<TabKey, boolean>> = {
@@ -97,7 +100,7 @@ export function TabBar({ tab }: { readonly tab: Route }) {
  * not jump.
  */
 export function RoomOfBars({ tab }: { readonly tab: Route }) {
-  const isTabBarHidden = useSelector(getSelectModeVisible) || !!tab.params?.hideTabBarProp;
+  const isTabBarHidden = useSelector(getSelectModeVisible) || givesWay(tab);
   return (
     <>
       <NavigationBar noBorder />
