@@ -89,3 +89,26 @@ test('a list that is scrolled down puts the tabs away, but not from a screen rea
   };
   expect([await tabsWhen(false), await tabsWhen(true)]).toEqual([0, 3]);
 });
+
+test('the panel of months and a photo are told as they open, and each photo after that', async () => {
+  const { announceForAccessibility: announced } = AccessibilityInfo;
+  const told = () => announced.mock.calls.flat();
+  const isTold = Platform.OS === 'android';
+  await launchAgain();
+  await press('tab', 'Photos');
+  const thumbnails = () => screen.findAllByTestId('image-thumbnail', {}, PATIENTLY);
+  await thumbnails();
+  await press('button', 'Go to a date');
+  await screen.findByTestId('timeline-months', {}, PATIENTLY);
+  expect(told().includes('Go to a date')).toBe(isTold);
+
+  await act(async () => require('@/navigation/nav').pop());
+  await pressFound(async () => (await thumbnails())[0]);
+  await screen.findAllByTestId('neighbour-page', { includeHiddenElements: true }, PATIENTLY);
+  const pages = await screen.findByRole('adjustable', { includeHiddenElements: true }, PATIENTLY);
+  const opened = pages.props.accessibilityValue.text;
+  fireEvent(pages, 'accessibilityAction', { nativeEvent: { actionName: 'increment' } });
+  const names = [opened, pages.props.accessibilityValue.text];
+  expect(new Set(names).size).toBe(2);
+  expect(told().filter((text) => names.includes(text))).toEqual(isTold ? names : []);
+});

@@ -3,7 +3,7 @@ import { Animated, Pressable, ScrollView, StyleSheet, View } from 'react-native'
 import { useSelector } from 'react-redux';
 import { groundTap } from '@/components/button/leading';
 import { Touchable } from '@/components/button/Touchable';
-import { useLayer } from '@/components/dialogs/layers';
+import { useLayer, usePageName } from '@/components/dialogs/layers';
 import { ListEnd } from '@/components/list/ListState';
 import { Page } from '@/components/page/Page';
 import { Rows } from '@/components/rows/Rows';
@@ -40,6 +40,7 @@ const heightOf = () => ROW_HEIGHT;
 export function MediaTimeLine() {
   const { shift, close, leave, panHandlers } = useSlide();
   useLayer(leave);
+  usePageName(t('select-date'));
   const groups = useSelector(getMTG);
   const months = useMemo(() => monthEntries(groups), [groups]);
   const opacity = shift.interpolate({ inputRange: [0, PANEL_WIDTH], outputRange: [0.7, 0], extrapolate: 'clamp' });

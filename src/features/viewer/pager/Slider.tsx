@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { Animated, PanResponder, Platform, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { usePageName } from '@/components/dialogs/layers';
 import { useDragWithoutClick, useKeys } from './desk';
 import { Glide } from './glide';
 import { draggedTo, restingPage } from './paging';
@@ -106,17 +107,20 @@ const STEPS = [{ name: 'increment' }, { name: 'decrement' }];
  * A phone's screen reader keeps all drags to itself. Here it finds a value to change with its own gesture, which turns the
  * page, and so comes to the next item without losing its place.
  */
-const ReaderControl = ({ name, turnBy }: ReaderControlProps) => (
-  <View
-    accessible
-    accessibilityRole="adjustable"
-    accessibilityValue={{ text: name }}
-    accessibilityLiveRegion="polite"
-    accessibilityActions={STEPS}
-    onAccessibilityAction={({ nativeEvent }) => turnBy(nativeEvent.actionName === 'increment' ? 1 : -1)}
-    style={StyleSheet.absoluteFill}
-  />
-);
+function ReaderControl({ name, turnBy }: ReaderControlProps) {
+  // A live region would tell the next item, but not the one that is opened.
+  usePageName(name);
+  return (
+    <View
+      accessible
+      accessibilityRole="adjustable"
+      accessibilityValue={{ text: name }}
+      accessibilityActions={STEPS}
+      onAccessibilityAction={({ nativeEvent }) => turnBy(nativeEvent.actionName === 'increment' ? 1 : -1)}
+      style={StyleSheet.absoluteFill}
+    />
+  );
+}
 
 interface SheetProps {
   readonly index: number;
