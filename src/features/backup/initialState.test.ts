@@ -91,7 +91,7 @@ test.each([
   ['pvo', 'menu'],
   ['crh', 'offer'],
 ] as const)(
-  '%s: so does one while the phone itself asks for the photos, after a yes in the %s',
+  'so does one while the phone itself asks for the photos: %s, after a yes in the %s',
   async (edition, way) => {
     const app = await startApp({ edition, screens: true });
     const { permissions } = await import('@/platform/permissions');
