@@ -35,7 +35,7 @@ export const LANGUAGES = {
   pt:      { translation: 'Português (Brasil)', locale: 'pt-BR', decimal: ',', lastName: 'last',  days: ['Hoje', 'Ontem', 'Amanhã'] },
   ru:      { translation: 'Русский',            locale: 'ru-RU', decimal: ',', lastName: 'last',  days: ['Сегодня', 'Вчера', 'Завтра'] },
   sk:      { translation: 'Slovenčina',         locale: 'sk-SK', decimal: ',', lastName: 'last',  days: ['Dnes', 'Včera', 'Zajtra'] },
-  sv:      { translation: 'Svenska',            locale: 'sv-SE', decimal: ',', lastName: 'last',  days: ['I dag', 'I går', 'I morgen'] },
+  sv:      { translation: 'Svenska',            locale: 'sv-SE', decimal: ',', lastName: 'last',  days: ['I dag', 'I går', 'I morgon'] },
   tr:      { translation: 'Türkçe',             locale: 'tr-TR', decimal: ',', lastName: 'last',  days: ['Bugün', 'Dün', 'Yarın'] },
   zh:      { translation: '繁體中文',           locale: 'zh-TW', decimal: '.', lastName: 'first', days: ['今天', '昨天', '明天'] },
   'zh-CN': { translation: '简体中文',           locale: 'zh-CN', decimal: '.', lastName: 'first', days: ['今天', '昨天', '明天'] },
