@@ -4,6 +4,7 @@ import { type Setting, startApp, type TestApp } from '@/app/testing/startApp';
 import { fitPreview } from '@/components/pictures/preview';
 import { t } from '@/i18n/t';
 import { media } from '@/store/actions/content/timeline';
+import type { FileRecord } from '@/store/state/content/records';
 import { monthEntries, yearsOf } from './scrubber/months';
 
 const ADD = t('media-view-add-photos').toUpperCase();
@@ -95,6 +96,20 @@ test('a further page that fails can be asked for again at the end of the list', 
   expect(app.state.media.files).toHaveLength(102);
   await app.press(t('zeph.retry'));
   expect([(app.state.media.files?.length ?? 0) > 102, button(t('zeph.retry'))]).toEqual([true, null]);
+});
+
+test('a month that has lost its last photo can no longer be gone to, but one that is loaded in part can', async () => {
+  const app = await openTab({ photos: 250 });
+  const isDoomed = ({ image }: FileRecord) => /^(2026-04|2025-12)/.test(image?.date ?? '');
+  const [first = '', ...others] = (app.state.media.files ?? []).filter(isDoomed).map(({ id }) => id);
+  const { onDeleteMultipleSelected } = app.actions.files;
+  const months = () => screen.getByTestId('timeline-months').textContent;
+
+  await app.dispatch(onDeleteMultipleSelected(others));
+  await app.press(t('select-date'));
+  expect(months()).toMatch(/May 2026April 2026March 2026.*December 2025/);
+  await app.dispatch(onDeleteMultipleSelected([first]));
+  expect(months()).toMatch(/May 2026March 2026.*December 2025/);
 });
 
 test('months that could not be read can be asked for again from their panel', async () => {

@@ -1,6 +1,8 @@
 // The list of months, which comes page by page like the photos.
 import { type Ask, allPlaced, joined, type Listed } from '@/store/lists/rules';
 import type { MediaState, MediaTimeGroupRecord } from '@/store/state/content/timeline';
+import { monthOf } from './grid/rows';
+import { heldFiles } from './position';
 
 type Months = readonly MediaTimeGroupRecord[];
 type Month = { readonly id: string; readonly month: MediaTimeGroupRecord };
@@ -27,4 +29,15 @@ export function withNewMonths(state: MediaState, months: Months): Months | undef
   const fresh = itemsOf(months).filter(({ id }) => !known.has(id));
   if (fresh.length === 0) return state.MTG;
   return allPlaced(held.items, fresh, isNewer, { below: held.pageToken !== '' }).map(({ month }) => month);
+}
+
+/** Once the last photo of a month is gone, so is the month. At an open end of the list more of it may follow. */
+export function withoutEmptied(state: MediaState, gone: ReadonlySet<string>): Months | undefined {
+  const held = heldFiles(state) ?? [];
+  const left = held.filter(({ id, trashed }) => !trashed && !gone.has(id));
+  if (state.prevToken !== '') left.push(...held.slice(0, 1));
+  if (state.pageToken !== '') left.push(...held.slice(-1));
+  const emptied = new Set(held.map(monthOf));
+  for (const file of left) emptied.delete(monthOf(file));
+  return emptied.size > 0 ? state.MTG?.filter(({ minTime }) => !emptied.has(minTime.slice(0, 7))) : state.MTG;
 }

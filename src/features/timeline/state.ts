@@ -18,7 +18,7 @@ import { CHANGES } from '@/store/types/content/changes';
 import { FILE_SYSTEMS, FILES } from '@/store/types/content/files';
 import { MEDIA } from '@/store/types/content/timeline';
 import { withChangedMedia, withUpdatedFiles } from './liveChanges';
-import { withPageOfMonths } from './months';
+import { withoutEmptied, withPageOfMonths } from './months';
 import { endOfFirstPage, heldFiles, heldIn, isAtTop, offsetOfZone } from './position';
 
 /** What a request for a page was made for. */
@@ -134,7 +134,7 @@ function withDeleted(state: MediaState, ids: readonly string[] = []) {
     if (!gone.has(file.id)) return file;
     return hidden.has(file.id) ? { ...file, trashed: true } : [];
   });
-  return hiding({ ...state, files, mediaCache: cacheWithout(state, gone) }, ids);
+  return hiding({ ...state, files, MTG: withoutEmptied(state, gone), mediaCache: cacheWithout(state, gone) }, ids);
 }
 
 /** Photos that went with a network share may come back with it. Only what the list still holds has to stay hidden. */
