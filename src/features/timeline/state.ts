@@ -4,6 +4,7 @@ import { type Carried, carrying, when } from '@/store/match';
 import { on, reducer } from '@/store/reducer';
 import { succeeded } from '@/store/requests/outcomes';
 import { getCurrentScene } from '@/store/scenes';
+import type { RootState } from '@/store/state';
 import type { UserRecord } from '@/store/state/app/users';
 import type { FileRecord } from '@/store/state/content/records';
 import {
@@ -137,10 +138,13 @@ function withDeleted(state: MediaState, ids: readonly string[] = []) {
   return hiding({ ...state, files, MTG: withoutEmptied(state, gone), mediaCache: cacheWithout(state, gone) }, ids);
 }
 
-/** Photos that went with a network share may come back with it. Only what the list still holds has to stay hidden. */
-function hidingHeld(state: MediaState): MediaState {
-  const held = new Set(state[heldIn(state)]?.map(({ id }) => id));
-  const removedItems = state.removedItems.filter((id) => held.has(id));
+/**
+ * What has left the list may come back, as photos do with their network share. Hidden stays what the list holds, and what
+ * the box still deletes: for thousands of photos that takes it minutes, in which it lists them among what is left.
+ */
+function hidingHeld(state: MediaState, _: unknown, { files }: RootState): MediaState {
+  const held = new Set(heldFiles(state)?.map(({ id }) => id));
+  const removedItems = state.removedItems.filter((id) => held.has(id) || files.get(id)?.isBeingDeleted);
   return removedItems.length < state.removedItems.length ? { ...state, removedItems } : state;
 }
 
@@ -233,15 +237,10 @@ export const media = reducer<MediaState>(
     const spared = new Set(meta.ids);
     return { ...state, removedItems: state.removedItems.filter((id) => !spared.has(id)) };
   }),
-  // To delete thousands of photos takes a box minutes. Until then another month or filter lists them among what is left.
-  on(MEDIA.CLEAR_REMOVED_ITEMS, (state, _, { files }) => {
-    const removedItems = state.removedItems.filter((id) => files.get(id)?.isBeingDeleted);
-    return removedItems.length < state.removedItems.length ? { ...state, removedItems } : state;
-  }),
+  on([MEDIA.CLEAR_REMOVED_ITEMS, FILE_SYSTEMS.FILE_SYSTEMS_LOADED], hidingHeld),
 
   // News from elsewhere
   on(CHANGES.FILES_UPDATED, (state, { payload }) => withUpdatedFiles(state, payload)),
-  on(FILE_SYSTEMS.FILE_SYSTEMS_LOADED, hidingHeld),
   on(CHANGES.CHECK_MTG, (state, { payload, meta }) => withChangedMedia(state, payload, meta)),
   on(succeeded({ path: 'share.url' }), withLinks(true)),
   on(succeeded({ path: 'delete.share.url' }), withLinks(false)),

@@ -2,6 +2,7 @@ import { fireEvent, screen, within } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import type { Setting } from '@/app/testing/startApp';
 import { giveSize, startScreens } from '@/app/testing/startScreens';
+import { FS_ROOT } from '@/config/constants';
 import type { SceneKey } from '@/config/sceneKeys';
 import { t } from '@/i18n/t';
 import { UI } from '@/store/types/app/ui';
@@ -54,13 +55,18 @@ test('a deletion takes what its question counted, and the back button closes the
   expect([app.state.media.isSelectMode, app.state.ui.deleteModalVisible]).toEqual([false, false]);
 });
 
-test('photos that the box is still deleting do not come back with another month', async () => {
-  const { app, photos, tap } = await startSelecting();
-  await app.controls.addFault({ match: '/batch', delayMs: 20_000 });
+test('photos that the box is still deleting do not come back with another month, nor as the network shares are read', async () => {
+  const { app, photos, tap } = await startSelecting({ edition: 'pvo' });
+  await app.controls.addFault({ match: '/files/', method: 'DELETE', isPart: true, delayMs: 20_000 });
+  await app.controls.addFault({ match: 'mediaTime', delayMs: 1000 });
   await tap(0);
   await app.press(t('delete'));
   await app.settle(() => fireEvent.click(screen.getByTestId('button-confirm-modal')));
-  await app.dispatch(app.actions.media.onSetMtPaginationMonth({ month: '2026-07-01T00:00:00.000Z' }));
+  const { files, media } = app.actions;
+  await app.dispatch(
+    media.onSetMtPaginationMonth({ month: '2026-07-01T00:00:00.000Z' }),
+    files.onRefreshRequested(FS_ROOT),
+  );
   await app.advance(3000);
   expect(app.state.media.files?.[0]?.id).toBe(photos[0]?.id);
   expect(screen.getAllByTestId('media-deleted-item')).toHaveLength(1);
