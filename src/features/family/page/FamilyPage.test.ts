@@ -301,14 +301,14 @@ test('who is no longer alone can choose whose photos to see after the next visit
 
 test('an owner can post as soon as a first relative is invited or has joined, and is offered to invite while they are alone', async () => {
   const { app, family } = await startFeed([], { screens: true, before: ({ box }) => box.controls.leaveOwnerAlone() });
-  const isAlone = () => !screen.queryByRole('heading', { name: 'Start sharing' });
+  const heading = () => screen.getByRole('heading', { name: /^St/ }).textContent;
   const invite = (email: string) => app.dispatch(family.onSetInviteEmails(email));
-  expect(isAlone()).toBe(true);
+  expect(heading()).toMatch(/^Store separately/);
   await invite('wrong@example.com');
-  expect(isAlone()).toBe(false);
+  expect(heading()).toBe('Start sharing');
   const [wrong] = app.select(getInvitedUsers);
   await app.dispatch(family.onRemoveInvite(wrong as InvitationRecord));
-  expect(isAlone()).toBe(true);
+  expect(heading()).toMatch(/^Store separately/);
 
   await invite('guest@example.com');
   await app.advance(5000); // by then the phone is registered for notifications
@@ -318,11 +318,12 @@ test('an owner can post as soon as a first relative is invited or has joined, an
   await app.controls.pushNotification({ title: 'Somebody has joined', data, isTapped: true });
   await app.settle(() => app.phone.appState.set('active'));
   await app.advance(3000);
-  expect(isAlone()).toBe(false);
+  expect(heading()).toBe('Start sharing');
+  screen.getByRole('button', { name: 'Kinfold' });
 
   await app.controls.leaveOwnerAlone();
   await app.dispatch(family.onFamilyTabDetailsInit(true));
-  expect(isAlone()).toBe(true);
+  expect(heading()).toMatch(/^Store separately/);
 });
 
 test('what somebody has posted and said whose account is gone does not load for ever', async () => {
