@@ -64,6 +64,13 @@ test('a video starts once, and ends unless the app has stopped or replaced it', 
   expect(startsAndEnds(status('idle', 'cancelled'), status('playing'))).toEqual(['onMediaPlaybackStarted']);
 });
 
+test('where the television was before is not taken for the place in what it was sent', async () => {
+  const progress = ['MEDIA_PROGRESS_UPDATED', [245, 300]];
+  await casting.castMedia(media);
+  expect(emit(progress)).toEqual([]);
+  expect(emit(status('loading'), progress)).toContainEqual(['onMediaProgressUpdated', 245]);
+});
+
 test('what another phone sends to the same television is not taken for the own video', async () => {
   const progress = ['MEDIA_PROGRESS_UPDATED', [60, 90]];
   await casting.castMedia(media);
