@@ -283,8 +283,14 @@ describe('from the menu', () => {
     expect(screen.getByRole('dialog').textContent).toMatch(text);
   });
 
-  test('a drive that nobody has copied is offered once the box answers', async () => {
+  test.each([
+    ['nobody has copied', []],
+    ['was copied last month', ['Menu', 'USB copy', 'Copy from drive', 'Copy all', 'OK']],
+  ])('a drive that %s is offered once the box answers', async (_, way) => {
     const { app } = await startUsb({ screens: true });
+    await app.controls.setCopies({ pace: 0 });
+    for (const name of way) await app.press(name);
+    await app.restart();
     await app.controls.addFault({ match: 'fileCopies', status: 503, times: 1 });
     for (const name of ['Menu', 'USB copy']) await app.press(name);
     expect([screen.queryByText(/^We lost the connection/), app.takeErrors().length]).toEqual([expect.anything(), 1]);

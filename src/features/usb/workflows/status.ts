@@ -21,7 +21,7 @@ import { requestSequence } from '@/store/requests/requestSequence';
 import { getUsbID, getUsbStatus, getUserId } from '@/store/selectors';
 import { USB } from '@/store/types/box/usb';
 import { accepts, every, isTaskRunning, latest, untilReset } from '@/store/workflows/watch';
-import { cameOnline, driveAmong, hasEnded, type Volumes, wentOffline } from '../state';
+import { cameOnline, copyEnded, driveAmong, hasEnded, type Volumes, wentOffline } from '../state';
 import { isShownAsLost, mayAnswer } from './drive';
 
 const POLL_PAUSE = 1000;
@@ -49,14 +49,22 @@ interface Followed {
   readonly driveId: string;
   /** Until the box has told which job that is, it may be any. */
   readonly jobId?: string;
+  /** Its end has been told. */
+  readonly isOver?: boolean;
 }
 
 /** The drive that was copied last. The end of its copy may come days later, to another start of the app. */
-const followedCopy = userRecord('followedUsbCopy', oneRecord<Followed>());
+const followedCopy = userRecord('followedUsbCopy', oneRecord<Followed | undefined>());
 
-function* noteFollowed({ id: jobId }: CopiesStatus = {}) {
+function* noteFollowed(job: CopiesStatus = {}) {
   const [userId, driveId] = [yield* select(getUserId), yield* select(getUsbID)];
-  if (userId && driveId) followedCopy.set(userId, { driveId, jobId }).catch(() => {});
+  const followed = { jobId: job.id, isOver: !!job.status && isOver(job) };
+  if (userId && driveId) followedCopy.set(userId, { driveId, ...followed }).catch(() => {});
+}
+
+function* noteEnd() {
+  const userId = yield* select(getUserId);
+  if (userId) followedCopy.change(userId, (copy) => copy && { ...copy, isOver: true }).catch(() => {});
 }
 
 function* readFollowed() {
@@ -183,7 +191,7 @@ function* awaitTurn() {
  */
 function* mayHaveMissedEnd({ status, runningCount }: CopiesStatus, followed?: Followed) {
   if (status || runningCount || hasEnded(yield* select(getUsbStatus))) return false;
-  return !!followed && followed.driveId === (yield* select(getUsbID));
+  return !!followed && !followed.isOver && followed.driveId === (yield* select(getUsbID));
 }
 
 /** The open dialog tells of a lost connection until the box answers again, which may just be slow while it copies. */
@@ -249,6 +257,7 @@ const watchCheckUsbStatus = latest(
   afterGetUsbData,
   untilReset(() => checkUsbStatus(true)),
 );
+const watchCopyEnded = every(copyEnded, noteEnd);
 const watchNetworkGone = latest(wentOffline, untilReset(awaitNetwork));
 const watchUsbBackgrounded = latest(USB.BACKGROUND, cancelGetUsbStatus);
 const watchUSBCancel = latest([USB.CANCEL, USB.CANCEL_COPY_TO_USB], untilReset(cancelUsbCopy));
@@ -262,6 +271,7 @@ const watchUsbCopyFinished = every(USB.FINISHED_BY_OTHER, () =>
 export const statusWatchers = [
   watchUsbOpened,
   watchCheckUsbStatus,
+  watchCopyEnded,
   watchNetworkGone,
   watchUsbBackgrounded,
   watchUSBCancel,
