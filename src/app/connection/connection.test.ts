@@ -646,4 +646,15 @@ describe('when calls get no answer', () => {
     await app.advance(3000);
     expect(app.state.appLaunched).toBeGreaterThan(0);
   });
+
+  test('a start on a network that carries nothing for the first seconds leads to the photos, not to "Device offline"', async () => {
+    const app = await startApp({ photos: 2 });
+    await app.controls.addFault({ match: '/', isCut: true });
+    await app.restart();
+    await app.advance(2500);
+    await app.controls.clearFaults({});
+    await app.advance(2500);
+    app.takeErrors(); // The maker's published files could not be had either.
+    expect([app.select(getCurrentDeviceObject).cloudConnected, app.select(getMediaFiles)?.length]).toEqual([true, 2]);
+  });
 });

@@ -68,7 +68,8 @@ export function* logInComplete({ payload, meta }: { readonly payload: Connection
   }
 }
 
-const FIRST_PAUSE = 2000;
+/** Two tries fit into the five seconds after which a box that has not answered is called offline. */
+const FIRST_PAUSE = 1500;
 const LONGEST_PAUSE = 30_000;
 
 const NEEDED_TO_START: readonly unknown[] = ['context', 'user', 'devices'];
