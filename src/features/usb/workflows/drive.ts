@@ -56,17 +56,24 @@ function* readVolumes() {
 }
 
 function* untilBoxAnswers() {
-  while (!(yield* readVolumes())) yield* delay(TRY_PAUSE);
+  for (;;) {
+    const volumes = yield* readVolumes();
+    if (volumes) return volumes;
+    yield* delay(TRY_PAUSE);
+  }
+}
+
+function* readAfterTap() {
+  yield* delay(AFTER_PUSH);
+  // The tap may have brought the app back after a night.
+  yield* call(renewIfExpired);
+  const { volumes } = yield* race({ volumes: call(untilBoxAnswers), isLate: delay(UNTIL_AWAKE) });
+  return volumes;
 }
 
 /** The path "usb" is for the dialog, which then waits for the status of copies; "init" only keeps the drive known. */
 export function* getUSBInfo(path: 'usb' | 'init', callLocation?: ActionRecord | 'loginSuccess') {
-  if (path === 'usb' && eventOf(callLocation)) {
-    yield* delay(AFTER_PUSH);
-    // The tap may have brought the app back after a night.
-    yield* call(renewIfExpired);
-    yield* race([call(untilBoxAnswers), delay(UNTIL_AWAKE)]);
-  }
+  const known = path === 'usb' && eventOf(callLocation) ? yield* readAfterTap() : undefined;
   if (path === 'usb' && getCurrentScene() === sceneKeys.drawerOpen) drawerClose();
   if (!(yield* select(canAsk))) return;
   // The box is back. An open dialog that has lost a copy looks for it, and offers no other before it knows.
@@ -74,7 +81,8 @@ export function* getUSBInfo(path: 'usb' | 'init', callLocation?: ActionRecord | 
     return yield* put(usb.onOpened());
   const getVolumes = yield* select(usbFunctionsSelectors.getUserDevices);
   const meta = { activity: USB.OPENED, path, callLocation };
-  const outcome = yield* requestSequence([getVolumes, `${USB.OPENED}_${path}`], meta);
+  const read: typeof getVolumes = async (msgid) => known ?? getVolumes(msgid);
+  const outcome = yield* requestSequence([read, `${USB.OPENED}_${path}`], meta);
   if (wasCancelled(outcome)) return;
   if (hasErrored(outcome) || !driveAmong(outcome.payload)) yield* put(action(NOTIFICATIONS.CLEAR_USB_NOTIFICATION));
 }
