@@ -1,6 +1,7 @@
 // While the app is away, owners may let the person into a box, take theirs from them or hand one over.
 import { call, delay, put, select } from 'typed-redux-saga';
 import { getAppState } from '@/platform/app-state';
+import { untilInFront } from '@/platform/untilInFront';
 import { network } from '@/store/actions/app/connection';
 import { when } from '@/store/match';
 import { hasErrored, hasSucceeded } from '@/store/requests/outcomes';
@@ -13,7 +14,6 @@ import { updateDevices } from '../connection/deviceList';
 import { connectivityChanged } from '../connection/state';
 import { loggedIn } from '../session/signIn';
 import { DELAYED_LOGIN } from '../session/state';
-import { untilInFront } from './untilInFront';
 
 /** In milliseconds. The network of a phone that wakes up may carry nothing for the first seconds. */
 const BEFORE_TRIES = [0, 2000, 10_000];

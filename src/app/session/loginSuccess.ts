@@ -1,6 +1,7 @@
 import { all, call, delay, select, spawn } from 'typed-redux-saga';
 import { isIOS } from '@/config/checks';
 import { getAppState } from '@/platform/app-state';
+import { untilInFront } from '@/platform/untilInFront';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { isUsable } from '@/store/deviceAccess';
 import { anyOf, type Carried, carrying } from '@/store/match';
@@ -14,7 +15,6 @@ import { throttled } from '@/store/workflows/watch';
 import { leaveSilentAddress } from '../connection/addressChoice';
 import { updateDevices } from '../connection/deviceList';
 import { isDeviceList } from '../connection/state';
-import { untilInFront } from '../lifecycle/untilInFront';
 import { runSequence, type Sequence } from './steps';
 
 /** What a signed-in person needs at once comes first. The rest waits, to spread the load. */

@@ -1,5 +1,5 @@
 import { openInWatchers } from './copies/openIn';
-import { watchForSaveToCameraRoll } from './copies/saving';
+import { savingWatchers } from './copies/saving';
 import * as browsing from './workflows/browsing';
 import { watchCreateFolder } from './workflows/createFolder';
 import { watchDeleteFiles, watchFileDetele, watchFileDetele404 } from './workflows/deletion';
@@ -34,7 +34,7 @@ export const filesWatchers = [
   watchGetFileSystems,
   watchRefreshFileSystems,
   watchFileSystemsPermsChanged,
-  watchForSaveToCameraRoll,
+  ...savingWatchers,
   ...openInWatchers,
   watchOnDeviceChosen,
   watchOnFileSystemOrFolderChosen,

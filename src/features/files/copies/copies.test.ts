@@ -103,20 +103,30 @@ describe('saving', () => {
     },
   );
 
-  test('what the end of the app has cut off is gone with the next save', async () => {
-    const { app, photo, video, save, copies } = await start();
-    const { files } = app.phone.disk;
-    vi.spyOn(files, 'download').mockImplementationOnce(async (_url, path) => {
-      await files.write(path, 'half a film');
-      return new Promise(() => {});
-    });
-    await save(video);
-    expect(copies()).toHaveLength(1);
-    await app.restart();
-    await app.advance(5000);
-    await save(photo);
-    expect([copies(), app.phone.downloads.length]).toEqual([[], 1]);
-  });
+  test.each(['android', 'ios'] as const)(
+    '%s: whoever comes back after the phone has ended the app during a save reads once that it failed, and can repeat it',
+    async (os) => {
+      const { app, photo, video, save, toasts, copies } = await start({ os });
+      const { files } = app.phone.disk;
+      vi.spyOn(files, 'download').mockImplementationOnce(async (_url, path) => {
+        // An iPhone brings the file only when it is whole.
+        if (os === 'android') await files.write(path, 'half a film');
+        return new Promise(() => {});
+      });
+      await save(video);
+      // For the backup, which nobody sees.
+      app.phone.appState.set('background');
+      await app.restart();
+      await app.restart();
+      await app.settle(() => app.phone.appState.set('active'));
+      expect([toasts(), copies()]).toEqual([[t('saving-to-camera-roll-error-generic')], []]);
+      await app.restart();
+      expect(toasts()).toEqual([]);
+      await app.advance(5000);
+      await save(photo);
+      expect([copies(), app.phone.downloads.length]).toEqual([[], 1]);
+    },
+  );
 
   test.each([true, false])(
     'a film that is deleted while it is being saved goes once it is on the phone: %s',

@@ -4,11 +4,14 @@ import { LOCALYTICS_EVENT_TYPE as EVENT } from '@/config/constants';
 import { renewIfExpired } from '@/net/http/tokens';
 import { getContentOf } from '@/net/itemBox';
 import { startSumo } from '@/net/logs/startSumo';
+import { getAppState } from '@/platform/app-state';
 import { files } from '@/platform/files';
+import { untilInFront } from '@/platform/untilInFront';
 import { detailView } from '@/store/actions/content/viewer';
 import { localyticsEventTagWithPayload } from '@/store/analytics/bridge';
 import { getSessionId } from '@/store/selectors';
 import type { FileRecord } from '@/store/state/content/records';
+import { REHYDRATE } from '@/store/types/app/session';
 import { DETAIL_VIEW } from '@/store/types/content/viewer';
 import { every } from '@/store/workflows/watch';
 import {
@@ -45,19 +48,29 @@ export async function untilSaved(ids: readonly string[]): Promise<void> {
   if ((await Promise.all(ends)).includes(false)) throw new Error('It has not reached the phone');
 }
 
-/** An end of the app may cut a save off. What that has left goes before the first save of the next run. */
+/** An end of the app may cut a save off. By what that has left the next run knows, and removes it. */
 const directory = () => `${files.directories().cache}/saving`;
-let tidying: Promise<unknown> | undefined;
+let tidying: Promise<boolean> | undefined;
 
+/** Tells whether there were any. */
 async function removeLeftovers() {
   const left = await files.list(directory());
   await Promise.allSettled(left.map(({ path }) => files.remove(path)));
+  return left.length > 0;
+}
+
+const tidy = () => (tidying ??= removeLeftovers().catch(() => false));
+
+/** Whoever has seen a save begin takes the film for safe on the phone, and may delete it from the box. */
+function* tellOfCutSave() {
+  // A start for the backup may end before anybody reads it.
+  if (getAppState() === 'background') yield* call(untilInFront);
+  if (yield* call(tidy)) yield* put(detailView.onSaveToCameraRollError(new Error('The app has ended')));
 }
 
 /** Beside what the saves under way have still to write. */
 function* hasRoomFor(size: number) {
-  tidying ??= removeLeftovers().catch(() => {});
-  yield* call(() => tidying);
+  yield* call(tidy);
   const promised = [...saves].reduce((sum, { bytes }) => sum + bytes, 0);
   return yield* call(checkFreeSpaceOnDeviceAndCompare, size, promised);
 }
@@ -85,6 +98,8 @@ function* bringToPhone(file: FileRecord, save: Save) {
   });
   localyticsEventTagWithPayload(EVENT.notification_save_to_camera_roll, { type: extension, size: String(size) });
   try {
+    // For the next run, should this one end: an iPhone has nothing there before the whole file has come.
+    yield* call(() => files.write(copy, ''));
     yield* call(downloadFileToLocalCache, source, copy, size, (received: number) => {
       save.bytes = 2 * size - received;
     });
@@ -114,4 +129,7 @@ function* saveToCameraRoll({ payload: file }: ReturnType<typeof detailView.onSav
   }
 }
 
-export const watchForSaveToCameraRoll = every(DETAIL_VIEW.SAVED_TO_CAMERA_ROLL, saveToCameraRoll);
+export const savingWatchers = [
+  every(DETAIL_VIEW.SAVED_TO_CAMERA_ROLL, saveToCameraRoll),
+  every(REHYDRATE.DONE, tellOfCutSave),
+];

@@ -1,4 +1,4 @@
-import { onAppStateChange } from '@/platform/app-state';
+import { onAppStateChange } from './app-state';
 
 /** An iPhone says so while the first view, from which the store would hear of it, is still being drawn. */
 export const untilInFront = () =>
