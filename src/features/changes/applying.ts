@@ -7,12 +7,20 @@ import { request } from '@/store/actions/app/requests';
 import { changes } from '@/store/actions/content/changes';
 import { fileSystems, files } from '@/store/actions/content/files';
 import { sharedWithMe } from '@/store/actions/content/shareTab';
-import { getPermissions, getPostUploadsCount, getSelectedMediaType, getSWMFiles, getUserId } from '@/store/selectors';
+import {
+  getPermissions,
+  getPostUploadsCount,
+  getSelectedMediaType,
+  getSWMFiles,
+  getUserId,
+  isFolder,
+} from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { ChangeRecord } from '@/store/state/content/changes';
 import { FAMILY_TAB } from '@/store/types/content/family';
 import { FILES } from '@/store/types/content/files';
 import { MEDIA } from '@/store/types/content/timeline';
+import { refreshGroups } from './lists';
 import { getIsFreshIdsThatRequireRefresh, getOpenSharedFolder, type News, POST_NAME } from './news';
 
 /** Time for the explorer's root to be listed again. */
@@ -98,6 +106,10 @@ export function* applyNews(news: News) {
   for (const parentID of new Set(news.deleted.values())) {
     const ids = [...news.deleted.keys()].filter((id) => news.deleted.get(id) === parentID);
     yield* put(files.onDeleteMultipleSelected(ids, parentID, true));
+  }
+  // The folder may only be shared no longer. What was posted from it, or put into an album, is still to be seen there.
+  if ([...news.deleted.keys()].some((id) => isFolder(state.files.get(id)?.mimeType))) {
+    for (const each of refreshGroups(yield* select((all: RootState) => all))) yield* put(each);
   }
 }
 

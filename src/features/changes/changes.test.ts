@@ -153,6 +153,26 @@ test('an entry about a permission takes away no album and no post, and makes no 
   expect(shown()).toEqual(before);
 });
 
+test('who may no longer open a folder still sees its photos in a post and in their open album', async () => {
+  const { app } = await start({ edition: 'ulo' });
+  const { content } = app.box.world.box;
+  const { id: item } = content.create({ name: 'Sea', ownerId: partner.id, parentID: content.rootOf(partner.id).id });
+  const share = { person: partner.id, item, receiver: owner.id };
+  await app.controls.shareItem({ ...share, right: 'ReadFile_ReadFilePerms' });
+  for (const _ of 'ab') await app.controls.addItem({ kind: 'photo', person: partner.id, folder: item });
+  await app.controls.addPosts({ person: partner.id, photos: 2 });
+  const id = await app.controls.addAlbum({ name: 'Summer', photos: 3 });
+  const { albums } = app.actions;
+  await app.dispatch(albums.onOpenAlbum(id), albums.onGetAlbumData({ id }), albums.onMediaGetAlbumFiles({ id }));
+  await app.advance(PERIOD);
+  const shown = () => [app.state.familyTab.posts.posts?.[0]?.count, app.state.albums.selectedAlbumFiles.length];
+  expect(shown()).toEqual([2, 3]);
+
+  await app.controls.shareItem(share);
+  await app.advance(PERIOD + 1000);
+  expect([app.state.files.has(item), ...shown()]).toEqual([false, 2, 3]);
+});
+
 const change: Record<string, (app: TestApp, id: string, folder: string) => Promise<void>> = {
   deletes: ({ dispatch, actions }, id) => dispatch(actions.files.onDeleteMultipleSelected([id])),
   'deletes with its folder': ({ dispatch, actions, state }, id) =>

@@ -24,6 +24,12 @@ import { accepts, latest, untilReset } from '@/store/workflows/watch';
 import { getOpenSharedFolder } from './news';
 import { POLLING } from './state';
 
+/** The posts and the open album, whose photos may lie in folders that the person cannot open. */
+export function* refreshGroups(state: RootState): Generator<ActionRecord> {
+  if (getSelectedAlbumId(state)) yield albums.onRefreshAlbumData();
+  if (getFamilyPostsSelector(state)) yield familyTab.onRefreshFamilyTab({ isRefreshUnderTheHood: true });
+}
+
 function* refreshActions(state: RootState): Generator<ActionRecord> {
   if (getMediaFiles(state)) yield media.onRefreshMedia();
   for (const id of state.folders.keys()) {
@@ -33,8 +39,7 @@ function* refreshActions(state: RootState): Generator<ActionRecord> {
   }
   if (getFileSystems(state)) yield fileSystems.onRefreshFileSystems();
   if (getAllAlbums(state)) yield media.onMediaRefreshAlbums(undefined, false, true);
-  if (getSelectedAlbumId(state)) yield albums.onRefreshAlbumData();
-  if (getFamilyPostsSelector(state)) yield familyTab.onRefreshFamilyTab({ isRefreshUnderTheHood: true });
+  yield* refreshGroups(state);
   const sharedFolder = getOpenSharedFolder(state);
   if (state.sharedWithMe.folders[sharedFolder]) {
     yield sharedWithMe.onRefreshShareTabFolder(sharedFolder, false, true);
