@@ -71,6 +71,19 @@ test('where the television was before is not taken for the place in what it was 
   expect(emit(status('loading'), progress)).toContainEqual(['onMediaProgressUpdated', 245]);
 });
 
+test('a television that does not take what it is sent, and plays on, is followed again', async () => {
+  const progress = ['MEDIA_PROGRESS_UPDATED', [245, 300]];
+  let reject;
+  const untilRefused = new Promise((_, refuse) => (reject = refuse));
+  client.loadMedia.mockRejectedValueOnce(new Error('replaced')).mockReturnValueOnce(untilRefused);
+  const [first, second] = [casting.castMedia(media), casting.castMedia(media)];
+  await expect(first).rejects.toThrow('replaced');
+  expect(emit(progress)).toEqual([]);
+  reject(new Error('timed out'));
+  await expect(second).rejects.toThrow('timed out');
+  expect(emit(progress)).toEqual([['onMediaProgressUpdated', 245]]);
+});
+
 test('what another phone sends to the same television is not taken for the own video', async () => {
   const progress = ['MEDIA_PROGRESS_UPDATED', [60, 90]];
   await casting.castMedia(media);

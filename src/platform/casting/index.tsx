@@ -19,8 +19,8 @@ const client = new RemoteMediaClient();
 
 /** Of the video that was sent last. */
 let hasStarted = false;
-/** The television has not answered since, and still tells of the place where it was before. */
-let isAnswerAwaited = false;
+/** What the television has not answered yet. It still tells of the place where it was before. */
+let unanswered: Promise<void> | undefined;
 let isStopAwaited = false;
 /** After a start of the app, that of the video which still plays. */
 let address: string | undefined;
@@ -53,7 +53,7 @@ function learnOwner(listeners: CastListeners, info: MediaStatus['mediaInfo']) {
 
 /** The package's own event for the end leaves out a video that fails, or is stopped at the television. */
 function tellStatus(listeners: CastListeners, given: MediaStatus | null) {
-  isAnswerAwaited = false;
+  unanswered = undefined;
   learnOwner(listeners, given?.mediaInfo);
   if (owner === 'another phone') return;
   const status = { playerState: PLAYER_STATES[given?.playerState ?? ''] };
@@ -80,12 +80,17 @@ export const casting: Casting = {
   endSession: (stopsPlayback) => sessions.endCurrentSession(stopsPlayback),
   castMedia({ mediaUrl: contentUrl, title, imageUrl, playPosition }) {
     hasStarted = false;
-    isAnswerAwaited = true;
     [address, owner] = [contentUrl, undefined];
     const metadata = { type: 'movie' as const, title, images: [{ url: imageUrl }] };
     // An iPhone hands no address back, only the id.
     const mediaInfo = { contentUrl, contentId: contentUrl, contentType: contentTypeOf(contentUrl), metadata };
-    return client.loadMedia({ mediaInfo, startTime: playPosition, autoplay: true });
+    const sent = client.loadMedia({ mediaInfo, startTime: playPosition, autoplay: true });
+    unanswered = sent;
+    // A television that does not take it plays on without a word. What takes its place may be on its way by then.
+    sent.catch(() => {
+      if (unanswered === sent) unanswered = undefined;
+    });
+    return sent;
   },
   play: () => client.play(),
   pause: () => client.pause(),
@@ -97,7 +102,7 @@ export const casting: Casting = {
     // Progress has to be asked of every session anew. Android reports a null when the video is over.
     const followProgress = () =>
       client.onMediaProgressUpdated((progress: number | null) => {
-        if (progress === null || isAnswerAwaited || owner === 'another phone') return;
+        if (progress === null || unanswered || owner === 'another phone') return;
         listeners.onMediaProgressUpdated(progress);
       });
     const join = () => {
