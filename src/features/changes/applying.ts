@@ -107,7 +107,7 @@ export function* applyNews(news: News) {
     const ids = [...news.deleted.keys()].filter((id) => news.deleted.get(id) === parentID);
     yield* put(files.onDeleteMultipleSelected(ids, parentID, true));
   }
-  // The folder may only be shared no longer. What was posted from it, or put into an album, is still to be seen there.
+  // One that is no longer shared looks deleted, but what was posted from it, or put into an album, still shows there.
   if ([...news.deleted.keys()].some((id) => isFolder(state.files.get(id)?.mimeType))) {
     for (const each of refreshGroups(yield* select((all: RootState) => all))) yield* put(each);
   }
