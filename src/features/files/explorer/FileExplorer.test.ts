@@ -355,6 +355,30 @@ test('the picker refuses the own folder and a taken name, and asks before a shar
   expect(names()).toEqual(['Cinnamon buns.pdf', 'Packing list.txt']);
 });
 
+test.each([
+  [
+    'asks before a folder that lies in a shared one',
+    undefined,
+    'Packing list.txt',
+    'adding-files-to-shared-folder-move',
+  ],
+  ['asks nothing where the same people have the file already', 'Documents', 'Minutes.txt', undefined],
+] as const)('the picker %s', async (_, from, name, question) => {
+  const { app, open, tap, fromMenu } = await start({
+    async before({ box: { controls } }) {
+      await controls.addItem({ kind: 'folder', folder: 'Documents', name: 'Club' });
+      await controls.addItem({ kind: 'text', folder: 'Documents', name: 'Minutes.txt' });
+      await controls.shareItem({ item: 'Documents', receiver: 'aunt@example.com', right: 'FileAll' });
+    },
+  });
+  if (from) await open(from);
+  await fromMenu(name, t('move'));
+  await tap('Documents');
+  await tap('Club');
+  await app.press(t('move-here').toUpperCase());
+  expect(app.phone.alert.shown?.title).toBe(question && t(question));
+});
+
 test('the picker enters a folder that is made in it, unless it was closed meanwhile', async () => {
   const { app, fromMenu, send } = await start();
   const create = async (name: string) => {

@@ -94,8 +94,14 @@ export function FileMove({ params }: ScreenProps) {
   const proceed = () =>
     select.getMoveFilesHistory(store.getState()).at(-1) === history.at(-1) &&
     closeThen(MODES[mode].confirm, AFTER_CLOSING);
+  /** Who has a folder has those below it, too. From there to a folder further down, nobody gets anything new. */
+  function givesAccess(id: string) {
+    const state = store.getState();
+    const isWithin = mode === 'move' && id !== folderId && select.getFilesHistory(state).includes(id);
+    return !isWithin && select.isShared(select.getFiles(state).get(id) ?? {});
+  }
   const confirm = () => {
-    if (!isBelowTop || !(folder?.publiclyShared || folder?.privatelyShared)) return proceed();
+    if (!history.slice(1).some(givesAccess)) return proceed();
     showAlert({
       title: t(`adding-files-to-shared-folder-${mode}`),
       message: t('adding-files-to-shared-folder-description'),
