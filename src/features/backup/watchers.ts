@@ -1,9 +1,9 @@
 import { APPTENTIVE_EVENTS } from '@/config/constants';
 import { IS_ULO } from '@/config/flags';
+import { deletedByPerson } from '@/features/files/workflows/deletion';
 import { onApptentiveEngageEvent } from '@/features/rating/question';
 import { transfers } from '@/platform/transfers';
 import { when } from '@/store/match';
-import { FILES } from '@/store/types/content/files';
 import { AUTO_BACKUP_NOTIFICATION, BACKUP } from '@/store/types/content/uploads';
 import { debounced, every, latest } from '@/store/workflows/watch';
 import {
@@ -36,8 +36,7 @@ const watchForAutoBackupCompleted = latest(isAutoBackupCompleteHV, () =>
   onApptentiveEngageEvent(APPTENTIVE_EVENTS.notification_auto_backup_completed),
 );
 const watchForDeviceFullOnAutoBackup = latest(PROGRESS, autoBackupDeviceFullSaga);
-/** The box's news, which come without a reply, also tell of files that the backup has taken back for want of room. */
-const deletedByPerson = when(FILES.DELETE_SUCCEEDED, ({ payload }) => !!payload);
+/** The box's news also tell of files that the backup has taken back for want of room. */
 const watchRoomMade = debounced(1000, deletedByPerson, function* () {
   transfers.lookForRoom();
 });

@@ -24,6 +24,8 @@ export interface Job {
   /** Stored before the box is asked to make it. Without `remoteId` the answer may have been lost. */
   readonly asked?: NewFile;
   readonly remoteId?: string;
+  /** The file that has vanished from the box, and is made anew. */
+  readonly vanishedId?: string;
   /** The box has been seen to hold the file whole. */
   readonly isWhole?: boolean;
   /** Of a live photo: see `livePhotos.ts`. */

@@ -48,10 +48,13 @@ const isOutdated = ({ order: [time] }: Job) => Date.now() - time > REMEMBERED;
 
 const isOffline = async () => (await getConnectionInfo()).type === 'none';
 
-function pendingOf({ file }: Job): PendingUpload {
+function pendingOf({ file, deviceId, ...job }: Job): PendingUpload {
   const { fileId, fileUri, folderId, fileGroupId, isCamera, isCirrovaExtension, isPost, sharedDeviceId } = file;
   const flags = { isCamera, isCirrovaExtension, isPost };
-  return { fileId, fileUploadId: fileId, uri: fileUri, folderId, fileGroupId, sharedDeviceId, ...flags };
+  const parts = [job, job.movingHalf].flatMap((part) => [part?.remoteId, part?.vanishedId]);
+  const remoteIds = parts.filter((id) => id !== undefined);
+  const known = { fileId, fileUploadId: fileId, uri: fileUri, folderId, fileGroupId, sharedDeviceId, ...flags };
+  return { ...known, deviceId, remoteIds };
 }
 
 const arrivalOf = ({ file: { fileId, fileGroupId, isPost }, remoteId }: Job): Arrival => ({

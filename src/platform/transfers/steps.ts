@@ -229,7 +229,8 @@ export async function deliver(
   const remote = job.remoteId ? await box.read(job.remoteId) : undefined;
   if (!remote || !isWhole(remote, job)) {
     const isGone = job.remoteId && !(remote && isOwn(remote, job));
-    if (isGone) await note({ asked: undefined, remoteId: undefined, isWhole: false });
+    const vanishedId = remote ? undefined : job.remoteId;
+    if (isGone) await note({ asked: undefined, remoteId: undefined, vanishedId, isWhole: false });
     await send();
   }
   if (file.fileGroupId && job.remoteId) {

@@ -28,6 +28,9 @@ export interface UploadFile {
 export interface PendingUpload
   extends Omit<UploadFile, 'fileUri' | 'name' | 'mimeType' | 'timeStamp' | 'fileGroupName' | 'isShared'> {
   readonly uri: string;
+  readonly deviceId: string;
+  /** What the box has of it, or had until that vanished. */
+  readonly remoteIds: readonly string[];
 }
 
 export interface UploadProgress extends Pick<UploadFile, 'fileId' | 'folderId' | 'fileGroupId'> {

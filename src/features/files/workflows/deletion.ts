@@ -83,6 +83,9 @@ function* tellDeleted({ payload, meta }: DeletionOutcome) {
   yield* put(files.onDeleteSucceeded({ payload, meta: { ...meta, ids } }));
 }
 
+/** The box's news come without a reply. */
+export const deletedByPerson = when(FILES.DELETE_SUCCEEDED, ({ payload }) => !!payload);
+
 /** The lists of these scenes hold items that the store may not know by id. */
 const LISTS: Readonly<Record<string, (state: RootState) => readonly FileRecord[] | null | undefined>> = {
   [sceneKeys.mediaView]: getMediaFiles,

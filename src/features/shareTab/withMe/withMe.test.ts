@@ -306,6 +306,23 @@ describe('a shared folder', () => {
     ).toEqual(['Cake.jpg', 'Games']);
   });
 
+  test('a photo that is deleted there on its way does not come back', async () => {
+    const { app, names, next, idOf, menuOf, choose } = await startShareTab();
+    const place = { selectedFolder: idOf('Street party'), isShared: true, deviceId: next.id };
+    await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 7000 });
+    app.phone.disk.put('/library/wrong.jpg', Buffer.from('A photo'));
+    const items = [{ id: 'wrong', uri: '/library/wrong.jpg' }];
+    await app.dispatch(app.actions.imagePicker.onLibraryItemsSelected({ ...place, items }));
+    await app.advance(2000);
+    await app.press('Open Street party');
+    await menuOf('wrong.jpg');
+    await choose('Delete');
+    await app.press(/^delete$/i);
+    await app.advance(60_000);
+    await app.dispatch(app.actions.sharedWithMe.onRefreshShareTabFolder(place.selectedFolder, true));
+    expect([names().length > 0, names().includes('wrong.jpg')]).toEqual([true, false]);
+  });
+
   test('takes back what its box refuses', async () => {
     const { app, names, idOf, toasts } = await startShareTab();
     await app.press('Open Street party');

@@ -1,5 +1,6 @@
 // Whatever happens on the way, each file arrives once and whole.
 import { readFile } from 'node:fs/promises';
+import { screen } from '@testing-library/react';
 import { describe, expect, test, vi } from 'vitest';
 import { startUploading, whole } from '@/app/testing/starts/startUploading';
 import { owner, partner } from '../../../../simulator/family';
@@ -171,6 +172,34 @@ test('a body that was changed on the way is sent again, and a file that has vani
   await app.controls.deleteItem({ item: library.tree.named(folder, 'b.jpg')?.id ?? '' });
   await app.advance(3000);
   expect(await onBox()).toEqual([whole('a.jpg'), whole('b.jpg')]);
+});
+
+test.each([
+  ['comes at once', {}],
+  ['comes when the engine has made it anew', { trickleMs: 12_000 }],
+  ['is lost', { isCut: true }],
+])('a photo that is deleted on its way does not come back, and the answer to that %s', async (_, answer) => {
+  const { app, folder, library, upload, onBox } = await startUploading({ screens: true });
+  await app.controls.addFault({ ...SEND, times: 2, delayMs: 7000 });
+  await upload(['wrong.jpg']);
+  screen.getByText('Importing 1 item');
+  await app.controls.addFault({ match: '/sdk/v1/batch', method: 'POST', times: 1, ...answer });
+  await app.dispatch(app.actions.files.onDeleteMultipleSelected([library.tree.named(folder, 'wrong.jpg')?.id ?? '']));
+  await app.advance(13_000);
+  expect(screen.queryByText('Importing 1 item')).toBeNull();
+  await app.advance(60_000);
+  expect(await onBox()).toEqual([]);
+});
+
+test('who deletes a folder is told that a photo has not arrived there', async () => {
+  // Android would offer the backup in between.
+  const { app, folder, upload } = await startUploading({ os: 'ios' });
+  await app.controls.addFault({ ...SEND, delayMs: 7000 });
+  await upload(['a.jpg']);
+  await app.dispatch(app.actions.files.onFolderSelected(folder.id));
+  await app.dispatch(app.actions.files.onDeleteMultipleSelected([folder.id]));
+  await app.advance(20_000);
+  expect(app.phone.alert.shown?.message).toBe('Destination folder not found');
 });
 
 test('after a lost answer only its own empty file is adopted', async () => {

@@ -2,13 +2,14 @@
 import { buffers, eventChannel } from 'redux-saga';
 import { call, delay, put, race, select, take, takeEvery } from 'typed-redux-saga';
 import { isIOS } from '@/config/checks';
+import { deletedByPerson } from '@/features/files/workflows/deletion';
 import { shareExtension } from '@/platform/share-extension';
 import { transfers } from '@/platform/transfers';
-import type { UploadProgress } from '@/platform/transfers/types';
+import type { PendingUpload, UploadProgress } from '@/platform/transfers/types';
 import { nav } from '@/store/actions/app/navigation';
 import { files } from '@/store/actions/content/files';
 import { uploads } from '@/store/actions/content/uploads';
-import { anyOf, when } from '@/store/match';
+import { anyOf, carrying, when } from '@/store/match';
 import { succeeded } from '@/store/requests/outcomes';
 import {
   getCirrovaExtensionWasOpen,
@@ -16,11 +17,13 @@ import {
   getIsOnline,
   getSelectedDeviceConnectionStatus,
   getSelectedDeviceId,
+  getSWMFilesInfo,
   getUploads,
 } from '@/store/selectors';
 import { NETWORK } from '@/store/types/app/connection';
 import { REQUEST } from '@/store/types/app/requests';
 import { SESSION } from '@/store/types/app/session';
+import { SWM } from '@/store/types/content/shareTab';
 import { IMAGE_PICKER, UPLOADS } from '@/store/types/content/uploads';
 import { accepts, every, first, guarded, latest, throttled, untilReset, type Workflow } from '@/store/workflows/watch';
 import { isFollowed } from '../extension/uploading';
@@ -62,6 +65,20 @@ function* uploadsEnded({ payload: fileIds = [] }: { readonly payload?: readonly 
   transfers.cancelUpload(fileIds);
   yield* tellCompletedIfDue();
 }
+
+/**
+ * The engine makes anew what has vanished from the box, as somebody else may have cleared it away by mistake. What the person
+ * has deleted is not to come back. Of what was on its way into a deleted folder they are told that it has not arrived.
+ */
+function* endDeleted(deviceId: string | null | undefined, ids: readonly string[]) {
+  const deleted = new Set(ids);
+  const isUnwanted = ({ folderId, remoteIds, ...upload }: PendingUpload) =>
+    upload.deviceId === deviceId && !deleted.has(folderId) && remoteIds.some((id) => deleted.has(id));
+  const unwanted = Object.values(yield* call(transfers.getPendingFiles)).filter(isUnwanted);
+  if (unwanted.length > 0) yield* put(uploads.onUploadsEnded(unwanted.map(({ fileId }) => fileId)));
+}
+
+const deletedInShare = carrying<unknown, { readonly itemId: string; readonly folderId: string }>(SWM.DELETE_SUCCEEDED);
 
 function* manualRetryUploads() {
   const isReachable = (yield* select(getIsOnline)) && (yield* select(getSelectedDeviceConnectionStatus)) === true;
@@ -176,6 +193,12 @@ export const uploadQueueWatchers: readonly Workflow[] = [
   every(UPLOADS.START_ALL_CANCEL, uploadCancelStart),
   every(UPLOADS.ALL_CANCELLED, uploadsCancel),
   every([UPLOADS.CANCELLED_FROM_EXTENSION, UPLOADS.ENDED], uploadsEnded),
+  every(deletedByPerson, function* ({ meta }) {
+    yield* endDeleted(yield* select(getSelectedDeviceId), meta.ids);
+  }),
+  every(deletedInShare, function* ({ meta }) {
+    yield* endDeleted((yield* select(getSWMFilesInfo))[meta.folderId]?.deviceId, [meta.itemId]);
+  }),
   latest(UPLOADS.RESTARTED_ALL_ERRORED_UPLOADS_PUSHED, retryByHand),
   ...(isIOS
     ? [throttled(3000, cameOnline, retryUploads), first(NETWORK.START_DEVICE_PING, retryWithBox)]

@@ -22,7 +22,7 @@ export const uploads = {
   onCancelUploads: (payload?: true) => action(UPLOADS.START_ALL_CANCEL, payload),
   onCancelUploadsStarted: () => action(UPLOADS.ALL_CANCELLED),
   onCancelUploadsFromExtension: (fileIds?: readonly string[]) => action(UPLOADS.CANCELLED_FROM_EXTENSION, fileIds),
-  /** That box is full: for the app's own uploads, or for those of shares. */
+  /** That box is full: for the app's own uploads, or for those of shares. Without a box, they are no longer wanted. */
   onUploadsEnded: (fileIds: readonly string[], deviceId?: string | null, isOfShare = false) =>
     action(UPLOADS.ENDED, fileIds, { deviceId, isOfShare }),
   onRetryUploads: () => action(UPLOADS.RESTARTED_ALL_ERRORED),
