@@ -97,7 +97,8 @@ const albums = [
   ),
   say(
     withMeta(requestTypes(ALBUMS.EDIT_ALBUM).errored, ({ refresh }) => refresh),
-    'something-went-wrong',
+    // Nobody misses the cover of an album that they have removed meanwhile.
+    ({ meta }, { albums }) => (albums.deletedAlbums.includes(textOf(meta.id)) ? undefined : t('something-went-wrong')),
   ),
   say(errored({ path: 'getAlbumSharedId' }), 'something-went-wrong'),
   say(

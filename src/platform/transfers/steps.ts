@@ -149,8 +149,8 @@ async function transmit(source: Source, request: ContentRequest, signal: AbortSi
 }
 
 /**
- * One attempt. It yields the job once the box holds the file whole, in its album or post if it has one, and `complete` has
- * added what belongs to it.
+ * One attempt. It yields the job once the box holds the file whole, in its album or post if there is one, and `complete`
+ * has added what belongs to it.
  */
 export async function deliver(
   stored: Job,
@@ -226,6 +226,18 @@ export async function deliver(
     throw new Error('The box does not hold what was sent');
   }
 
+  /**
+   * Whoever removes an album or a post keeps its pictures, and so also those that are still to come. What was meant for
+   * another person's would lie where nobody looks for it.
+   */
+  async function join(groupId: string, id: string) {
+    await box.join(groupId, id).catch(async (failure) => {
+      const isGone = failure instanceof Refusal && failure.status === 404;
+      if (!isGone || file.isShared) throw failure;
+      await note({ file: { ...file, fileGroupId: undefined } });
+    });
+  }
+
   const remote = job.remoteId ? await box.read(job.remoteId) : undefined;
   if (!remote || !isWhole(remote, job)) {
     const isGone = job.remoteId && !(remote && isOwn(remote, job));
@@ -235,7 +247,7 @@ export async function deliver(
   }
   if (file.fileGroupId && job.remoteId) {
     await note({ isWhole: true });
-    await box.join(file.fileGroupId, job.remoteId);
+    await join(file.fileGroupId, job.remoteId);
   }
   if (job.content && !stagedCopy(file.fileUri)) {
     const { hash, ...facts } = job.content;

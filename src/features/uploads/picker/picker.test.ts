@@ -140,7 +140,7 @@ test('a double tap on Upload sends the photos once, to the folder that was on sh
     expect(onBox).toContainEqual(expect.objectContaining({ name, hash: sha256 }));
 });
 
-test('photos picked for an album that goes meanwhile are not left without a word', async () => {
+test('photos picked for an album that goes meanwhile still come to the library', async () => {
   const { app, open } = await openPicker();
   const { content } = app.box.world.box;
   const album = content.createGroup({ ownerId: owner.id, name: 'Summer' });
@@ -148,11 +148,12 @@ test('photos picked for an album that goes meanwhile are not left without a word
   await app.settle(() => app.nav.navToScene('albumPage'));
   await open();
   await app.press('Select all, Yesterday');
+  const before = content.tree.timeline.length;
   content.remove(album);
   await app.dispatch(app.actions.albums.onUnavailable(album.id));
   await app.press('Upload');
   await app.advance(3000);
-  expect(app.phone.alert.shown?.message).toBe('Destination folder not found');
+  expect(content.tree.timeline.length).toBe(before + 3);
 });
 
 test('photos picked for a friend’s album join it, though the app forgets an album of its own meanwhile', async () => {

@@ -130,7 +130,7 @@ const FAILURES: Readonly<Record<string, string | undefined>> = {
 };
 
 export function* onUploadProgress(event: UploadProgress) {
-  const { type, fileId, remoteFileId = '', messageCode: message } = event;
+  const { type, fileId, fileGroupId, remoteFileId = '', messageCode: message } = event;
   if (type === EVENT.ERROR_403 || type === EVENT.ERROR_404) return yield* onDestinationLost(event);
   const { queue, completed } = driver.current;
   const failure = FAILURES[type];
@@ -140,7 +140,8 @@ export function* onUploadProgress(event: UploadProgress) {
   if (!item) return;
 
   queue.delete(fileId);
-  if (!failure) completed.set(fileId, { ...item, id: remoteFileId, message: message?.toString() });
+  // Its album may have gone meanwhile.
+  if (!failure) completed.set(fileId, { ...item, fileGroupId, id: remoteFileId, message: message?.toString() });
   yield* sendLocalytics(type);
   if (failure) yield* put(request.onError(failure, { ...item, message }));
   // An iPhone tries again by itself, which is not to interrupt anybody again.

@@ -373,6 +373,42 @@ test('an album that has gone while the app was closed ends only its own uploads'
 });
 
 test.each([
+  ['an album', 'the rest still comes to the library', {}, 3, undefined],
+  ['a post', 'the rest still comes to the library', { isPost: true }, 3, undefined],
+  ['an album of another person’s', 'that is told', { isShared: true }, 2, 'Couldn’t upload'],
+])('when %s is removed amid its pictures from the phone, %s', async (_, __, how, arrived, told) => {
+  const { app, library, upload, onBox, states } = await startUploading({ os: 'ios' });
+  const group = library.createGroup({ ownerId: owner.id, name: 'Summer', ...how });
+  app.box.faults.add({ ...SENDS, delayMs: 1000 });
+  await upload(['a.jpg', 'b.jpg', 'c.jpg'], { fileGroupId: group.id, deviceId: app.box.world.box.id, ...how });
+  await app.advance(1500);
+  expect(group.files.size).toBe(1);
+  library.remove(group);
+  await app.advance(10_000);
+
+  expect(await onBox()).toEqual(['a.jpg', 'b.jpg', 'c.jpg'].slice(0, arrived).map((name) => whole(name)));
+  expect([app.phone.alert.shown?.title, app.toasts(), states()]).toEqual([told, [], []]);
+});
+
+test('whoever removes a new album while its cover is being set reads of no failure, and that the rest goes to the box', async () => {
+  const { app, library, stage } = await startUploading({ screens: true });
+  const known = new Set(library.groups.keys());
+  app.box.faults.add({ match: '/patch', delayMs: 3000 });
+  app.box.faults.add({ ...SENDS, times: 1 });
+  app.box.faults.add({ ...SENDS, delayMs: 10_000 });
+  const items = [{ ...(await stage('a.jpg')), isPreview: true }, await stage('b.jpg')];
+  await app.dispatch(app.actions.albums.onCreateAlbum('Lake\b', undefined, items, 'Albums', '', 'Lake'));
+  await app.advance(2000);
+  screen.getByRole('button', { name: 'Importing 1 item, to Lake' });
+  const id = [...library.groups.keys()].find((each) => !known.has(each)) ?? '';
+  await app.dispatch(app.actions.albums.onOpenAlbum(id));
+  await app.dispatch(app.actions.albums.onDeleteAlbum());
+  await app.advance(4000);
+  expect([library.groups.has(id), app.toasts()]).toEqual([false, []]);
+  screen.getByRole('button', { name: 'Importing 1 item, to Cirrova Tamsel' });
+});
+
+test.each([
   ['arrive once it does', false],
   ['are not sent once they have been stopped', true],
 ])('photos that are imported before the app knows the box %s', async (_, isStopped) => {

@@ -48,6 +48,7 @@ export function getUploadDestination(state: RootState): string {
   const sharedAlbum = isShared && fileGroupId && shownName(getShareTabAlbum(state)?.name);
   if (sharedAlbum) return sharedAlbum;
   const albums = getAllAlbums(state);
-  if (!fileGroupId || !albums) return boxName;
+  // What is still to come for an album that was removed goes to the library.
+  if (!fileGroupId || !albums || state.albums.deletedAlbums.includes(fileGroupId)) return boxName;
   return shownName(albums.find(({ id }) => id === fileGroupId)?.name) || t('import.album');
 }
