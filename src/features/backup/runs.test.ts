@@ -3,6 +3,7 @@ import { screen } from '@testing-library/react';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import type { TestApp } from '@/app/testing/startApp';
 import { SETTLED, startBackup } from '@/app/testing/starts/startBackup';
+import { START_PAUSE } from '@/app/testing/starts/startUploading';
 import { SCROLL_DOWN } from '@/config/constants';
 import { getCurrentDeviceID } from '@/store/selectors';
 import { SETTINGS } from '@/store/types/app/settings';
@@ -308,6 +309,31 @@ test.each(['and the run goes on', 'and power saving then stops the run'])(
     expect([onBox()[0], await progress()]).toMatchObject([{ name, hash }, DONE]);
   },
 );
+
+test('one that was sent by hand and rotated meanwhile stays there, too, when that upload is stopped', async () => {
+  const { app, switchOn, onBox, folder, progress } = await startBackup({ onPhone: 1 });
+  const { world } = app.box;
+  await switchOn();
+  await app.controls.setLowPower({ isOn: true });
+  await app.controls.addPhonePhoto({});
+  const [{ id = '', name = '' } = {}] = phoneLibraryOf(world).items ?? [];
+  const selectedFolder = world.box.content.tree.named(homeOf(world.box, owner), folder)?.id;
+  const items = [{ id, uri: `http://simulator.test/simulator/library/items/${id}/${name}` }];
+  await app.controls.spoilUploads({ how: 'corrupt' });
+  await app.dispatch(app.actions.imagePicker.onLibraryItemsSelected({ selectedFolder, items }));
+  await app.advance(START_PAUSE + 500);
+
+  // What has arrived is how the phone now has it.
+  const [path = '', file] = [...app.phone.disk.stored].find(([each]) => each.endsWith(name)) ?? [];
+  const rotated = Buffer.from(file?.content ?? '');
+  app.phone.disk.put(path, rotated.fill(~rotated.readUInt8(), 0, 1));
+  await app.controls.setLowPower({ isOn: false });
+  expect(await progress()).toMatchObject(DONE);
+  const backedUp = onBox();
+  await app.dispatch(app.actions.uploads.onCancelUploads(true));
+  await app.advance(5000);
+  expect([backedUp.length, onBox()]).toEqual([2, backedUp]);
+});
 
 test('items that fail stay left while the rest goes on, and only a new failure is news', async () => {
   const { app, switchOn, onBox, onPhone, progress, comeBack } = await startBackup();

@@ -171,7 +171,8 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
     if ((job.asked && !job.isWhole) || job.movingHalf) {
       const way = await wayOf(job, signal);
       if (!way) return false;
-      await removeUnfinishedItem(job, way).catch((failure) => {
+      // What has arrived otherwise than it was read, such as a rotated photo, may by now count as backed up.
+      await removeUnfinishedItem({ ...job, brokenHash: undefined }, way).catch((failure) => {
         const outcome = outcomeOf(failure);
         if (!outcome) throw failure;
         isForbidden = outcome.type === EVENT.ERROR_403;
