@@ -241,6 +241,19 @@ test('a new folder: a bad name stays typed, a refusal has one toast, and a good 
   expect(app.state.files.get(app.state.history.last(''))?.name).toBe('Documents (1)');
 });
 
+test('whoever searches while a new folder is being made stays in the search', async () => {
+  const { app, names, click, choose, send } = await start();
+  const root = app.state.history.last('');
+  await click('file-explorer-action-button');
+  await choose(t('create-folder'));
+  await app.controls.addFault({ match: 'filesSearch', delayMs: 2000 });
+  await send(NAME, 'Trip');
+  await app.press('Search');
+  await app.advance(3000);
+  expect(screen.getByRole('textbox')).toBeTruthy();
+  expect(names(root)).toContain('Trip');
+});
+
 test('a folder whose making was lost with the network is not made twice', async () => {
   const { app, names, click, choose, send } = await start();
   const create = async () => {

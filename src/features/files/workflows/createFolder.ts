@@ -15,6 +15,7 @@ import {
   getFiles,
   getMoveFilesArr,
   getMoveFilesHistory,
+  getSearchActiveState,
   getSelectedFolder,
   getSelectModeVisible,
 } from '@/store/selectors';
@@ -59,7 +60,9 @@ function* enterInExplorer(parentID: string, id: string) {
   if (!id) return;
   yield* pullFile({ folderId: parentID, id });
   if (!parentID || (yield* select(getSelectModeVisible))) return;
-  const showsParent = isExplorerScene() && (yield* select(getSelectedFolder)) === parentID;
+  // A search lies over the folder that it was begun in.
+  const isSearching = yield* select(getSearchActiveState);
+  const showsParent = isExplorerScene() && !isSearching && (yield* select(getSelectedFolder)) === parentID;
   // Whoever already names the next folder would stand in this one as that is made.
   if (showsParent && !(yield* select(getCreateFolderSelected))) yield* put(files.onFolderSelected(id));
   // By its record alone it would stand last, and be gone after a listing that was asked for before it was made.
