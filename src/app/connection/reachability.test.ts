@@ -126,6 +126,29 @@ test('a box is not called offline because everything answers late', async () => 
   expect([app.select(getSelectedDeviceConnectionStatus), app.select(getMediaFiles)?.length]).toEqual([true, 2]);
 });
 
+test.each([
+  ['ulo', 'Weekend in Copenhagen'],
+  ['crh', 'Connection problems'],
+  ['pvo', 'Connection problems'],
+] as const)(
+  '%s: whoever opens the app in a valley, where the phone has bars but gets no answer, is not told that the box is off',
+  async (edition, shown) => {
+    const app = await startApp({ edition, os: 'ios', screens: true });
+    await app.advance(2000);
+    await app.controls.addFault({ match: '', isSilent: true });
+    await app.restart();
+    await app.advance(30_000);
+    expect(screen.queryByRole('heading', { name: OFFLINE })).toBeNull();
+    expect(screen.getByText(shown)).toBeTruthy();
+
+    await app.controls.clearFaults();
+    await app.controls.unplug();
+    await app.advance(90_000);
+    app.takeErrors();
+    expect(screen.getByRole('heading', { name: OFFLINE })).toBeTruthy();
+  },
+);
+
 async function choose(app: TestApp, edition: 'pvo' | 'crh', id: string) {
   await app.settle(() => (edition === 'pvo' ? app.nav.drawerOpen() : app.nav.navToScene('settings')));
   await app.advance(500);

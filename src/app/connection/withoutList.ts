@@ -4,6 +4,7 @@ import { call, delay, put, race, select, spawn, take } from 'typed-redux-saga';
 import { devicePingableAccessUrlTypes } from '@/config/constants';
 import { checkOverRelay } from '@/net/endpoints/cloud/registry';
 import { isTokenExpired } from '@/net/http';
+import { statusOf } from '@/net/http/errors';
 import { session } from '@/store/actions/app/session';
 import { isApproved } from '@/store/deviceAccess';
 import { when } from '@/store/match';
@@ -30,10 +31,11 @@ function getUnusedDevice(state: RootState) {
   return getAppLaunched(state) && device.cloudConnected ? undefined : device;
 }
 
+const refused = when(errored(LIST), ({ payload }) => statusOf(payload) !== undefined);
 const answeredDirectly = when(NETWORK.URL_TYPE_PING_DONE, ({ payload }) => payload.isPingDeviceSuccessful);
 
 /** Asks the box at all of its addresses, and yields whether it is there. A list that comes meanwhile has the last word. */
-function* askDevice(device: DeviceRecord) {
+function* askDevice(device: DeviceRecord, isCloudSilent: boolean) {
   const { deviceId } = device;
   const answeredOverRelay = when(SESSION.DEVICE_PINGED_ONLINE, ({ payload }) => payload[0]?.deviceId === deviceId);
   yield* call(checkOverRelay, device, (yield* select(getToken)) ?? '');
@@ -48,18 +50,19 @@ function* askDevice(device: DeviceRecord) {
   if (isListed) return false;
   if (isDirect) yield* put(session.onDevicePingedOnlineOverProxy([{ ...device, cloudConnected: true }]));
   if (isRelayed || isDirect) return true;
-  yield* put(session.onInitDeviceNotCloudConnected());
+  yield* put(session.onInitDeviceNotCloudConnected(isCloudSilent));
   return false;
 }
 
 function* goOnWithoutList() {
-  const { isListed } = yield* race({
+  const { isListed, isRefused } = yield* race({
     isListed: take(accepts(succeeded(LIST))),
+    isRefused: take(accepts(refused)),
     hasFailed: take(accepts(errored(LIST))),
     isLate: delay(LIST_AWAITED),
   });
   const device = !isListed && (yield* select(getUnusedDevice));
-  if (!device || !(yield* askDevice(device))) return;
+  if (!device || !(yield* askDevice(device, !isRefused))) return;
   do yield* delay(BEFORE_NEXT_LIST);
   while (hasErrored(yield* updateDevices()));
 }

@@ -54,7 +54,7 @@ function withDevices(state: SessionState, { payload }: Carrying<unknown>): Sessi
   if (state.sessionId === LOGGED_OUT) return state;
   const devices = (payload as readonly DeviceRecord[]).map((device) => {
     const stored = state.devices.find(({ deviceId }) => deviceId === device.deviceId);
-    return { ...stored, ...device };
+    return { ...stored, isInDoubt: undefined, ...device };
   });
   // Somebody who waits for all of their boxes has one selected too, so that the gate can tell how it stands with it.
   const chosen = chooseDevice(devices) ?? devices[0];
@@ -157,8 +157,8 @@ export const session = reducer<SessionState>(
   ),
 
   on(listed, withDevices),
-  on(SESSION.INIT_DEVICE_NOT_CLOUD_CONNECTED, (state) =>
-    withDevice(state, state.currentDeviceID, () => ({ cloudConnected: false })),
+  on(SESSION.INIT_DEVICE_NOT_CLOUD_CONNECTED, (state, { payload: isInDoubt }) =>
+    withDevice(state, state.currentDeviceID, () => ({ cloudConnected: false, isInDoubt })),
   ),
   on(SESSION.DEVICE_PINGED_ONLINE, (state, { payload: [pinged] }) =>
     withDevice(state, pinged?.deviceId, () => ({ cloudConnected: true })),

@@ -32,6 +32,7 @@ import {
   getIsDeviceRebooting,
   getIsDeviceShuttingDown,
   getIsKeptOut,
+  getIsNetworkInDoubt,
   getIsOffline,
   getIsPipEnabled,
   getNameAmongSeveral,
@@ -186,6 +187,8 @@ function adviceOn(name?: string) {
 
 const getIsAskingForBoxes = (state: RootState) => !!getOnGoingRequests(state).devices;
 
+const adviceOnNetwork = () => ({ title: t('no-connection-header'), texts: [t('no-account-body')] });
+
 /** The cloud has lost touch with the box. Pulling the page down asks again. */
 export function CannotConnectToDeviceScreen() {
   const { onDeviceDetectedOffline } = useActions(session);
@@ -210,11 +213,13 @@ export function CannotConnectToDeviceScreen() {
     openURL(SUPPORT_LINK);
   };
   const picture = isWireless ? 'noSignal' : 'unreachable';
+  const name = useSelector((state: RootState) => getNameAmongSeveral(state));
+  const advice = useSelector(getIsNetworkInDoubt) ? adviceOnNetwork() : adviceOn(name);
 
   return (
     <Trouble
       picture={IS_PVO ? 'error' : picture}
-      {...adviceOn(useSelector((state: RootState) => getNameAmongSeveral(state)))}
+      {...advice}
       refreshing={useSelector(getCheckDeviceOnlineOngoingRequests) || isPulled}
       onRefresh={askAgain}
     >

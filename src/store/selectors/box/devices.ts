@@ -44,6 +44,7 @@ export const getDeviceOwnerAccess = ofDevice(({ ownerAccess }) => !!ownerAccess)
 export const getSelectedDeviceAttachmentStatus = ofDevice(({ attachedStatus }) => attachedStatus || '');
 /** Unset until the cloud has told, which counts as connected. */
 export const getSelectedDeviceConnectionStatus = ofDevice(({ cloudConnected }) => cloudConnected);
+export const getIsNetworkInDoubt = ofDevice(({ cloudConnected, isInDoubt }) => cloudConnected === false && !!isInDoubt);
 export const getSelectedDeviceConnectionStatusRaw = ofDevice(({ cloudConnected }) => (cloudConnected ? 'yes' : 'no'));
 
 export const getDeviceApiVersion = ofDevice(({ apiVersion }) => apiVersion || '');

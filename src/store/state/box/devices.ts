@@ -50,6 +50,8 @@ export interface DeviceRecord extends DeviceStateRecord {
   readonly attachedStatus: 'APPROVED' | 'PENDING_APPROVAL';
   readonly ownerAccess?: boolean;
   readonly cloudConnected?: boolean;
+  /** It counts as offline, but nobody in the cloud has answered either, so the phone's own network may carry nothing. */
+  readonly isInDoubt?: boolean;
   readonly network: DeviceNetwork;
 }
 
