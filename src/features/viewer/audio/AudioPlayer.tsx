@@ -6,7 +6,7 @@ import { leading } from '@/components/button/leading';
 import { Touchable } from '@/components/button/Touchable';
 import { Icon, type IconName } from '@/components/icons/Icon';
 import { Page } from '@/components/page/Page';
-import { showAlert } from '@/components/prompts/showAlert';
+import { showAlert, whenOnline } from '@/components/prompts/showAlert';
 import { LargeLabel } from '@/components/text/Label';
 import { colors } from '@/components/theme/colors';
 import { useOnChange } from '@/components/useOnChange';
@@ -35,6 +35,9 @@ import { Cover, Playlist } from './views';
 const AHEAD = 1000;
 
 const close = () => nav.close(sceneKeys.audioPlayer);
+
+/** For what has to be loaded. Without a network the track on its way goes on for as long as the phone has something of it. */
+const whenLoadable = (run: () => void) => whenOnline(run, 'offline-alert-universal');
 
 const getIsFilmPlaying = (state: RootState) => getFullScreenOpen(state) && getPlayVideoState(state);
 
@@ -95,15 +98,16 @@ function AudioPlayerView({ file }: { readonly file: FileRecord }) {
   const onLeave = useEffectEvent(() => report.close(queue));
   useEffect(() => () => onLeave(), []);
 
-  const choose = useCallback((chosen: Track) => setQueue((now) => moves.choose(now, chosen)), []);
+  const choose = useCallback((chosen: Track) => whenLoadable(() => setQueue((now) => moves.choose(now, chosen))), []);
   const setPaused = (wish: boolean) => setQueue((now) => moves.setPaused(now, wish));
   // A notification may lead from the music to a film, and an iPhone would play both.
   useOnChange(useSelector(getIsFilmPlaying), (isPlaying) => isPlaying && setPaused(true));
 
-  function skip(step: 1 | -1) {
-    report.skip(step > 0);
-    setQueue((now) => moves.skip(now, step));
-  }
+  const skip = (step: 1 | -1) =>
+    whenLoadable(() => {
+      report.skip(step > 0);
+      setQueue((now) => moves.skip(now, step));
+    });
 
   function seek(position: number) {
     report.seek(queue, position);
@@ -199,7 +203,7 @@ function AudioPlayerView({ file }: { readonly file: FileRecord }) {
             size={32}
             color={colors.black}
             accessibilityLabel={t(isPaused ? 'player.play' : 'pause')}
-            onPress={() => setPaused(!isPaused)}
+            onPress={() => (queue.isStale ? whenLoadable(() => setPaused(false)) : setPaused(!isPaused))}
             style={styles.play}
           />
           <IconButton name="next" {...SKIP} accessibilityLabel={t('player.next')} onPress={() => skip(1)} />
