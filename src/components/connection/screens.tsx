@@ -135,6 +135,8 @@ function reasonOf(state: RootState) {
   return getIsDbRecovering(state) ? 'recovering' : undefined;
 }
 
+const WITHOUT_NETWORK: IllustrationName = IS_PVO ? 'error' : 'offline';
+
 /** The phone has no network, or the box is busy with itself. */
 export function Offline() {
   const reason = useSelector(reasonOf);
@@ -151,9 +153,8 @@ export function Offline() {
     return <Trouble title={t('db-recovering-header')} texts={[t('db-recovering-body', { productName })]} />;
   }
   if (reason === 'offline' || reason === 'kept-out') {
-    const picture = IS_PVO ? 'error' : 'offline';
     const text = t(reason === 'offline' ? 'no-connection-body' : 'no-account-body');
-    return <Trouble picture={picture} title={t('no-connection-header')} texts={[text, ...overdue]} />;
+    return <Trouble picture={WITHOUT_NETWORK} title={t('no-connection-header')} texts={[text, ...overdue]} />;
   }
   const start = { dateStr: getRebootDate(since), timeStr: getRebootTime(since), timeZoneStr: getRebootTimeZone() };
   return (
@@ -187,7 +188,11 @@ function adviceOn(name?: string) {
 
 const getIsAskingForBoxes = (state: RootState) => !!getOnGoingRequests(state).devices;
 
-const adviceOnNetwork = () => ({ title: t('no-connection-header'), texts: [t('no-account-body')] });
+const adviceOnNetwork = () => ({
+  picture: WITHOUT_NETWORK,
+  title: t('no-connection-header'),
+  texts: [t('no-account-body')],
+});
 
 /** The cloud has lost touch with the box. Pulling the page down asks again. */
 export function CannotConnectToDeviceScreen() {
