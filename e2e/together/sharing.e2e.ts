@@ -27,6 +27,9 @@ async function expectRoomForContacts(page: Page) {
   const sizeBefore = page.viewportSize();
   await page.setViewportSize({ width: 320, height: 640 });
   await expect(button(page, 'Choose from your contacts')).toBeInViewport({ ratio: 1 });
+  // What the keyboard leaves of a small phone.
+  await page.setViewportSize({ width: 360, height: 356 });
+  await expect(button(page, new RegExp(partner.email))).toBeInViewport({ ratio: 1 });
   if (sizeBefore) await page.setViewportSize(sizeBefore);
 }
 

@@ -1,5 +1,13 @@
 import { type ReactNode, useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
-import { Keyboard, KeyboardAvoidingView, Platform, StyleSheet, type TextInput, View } from 'react-native';
+import {
+  Keyboard,
+  KeyboardAvoidingView,
+  Platform,
+  StyleSheet,
+  type TextInput,
+  useWindowDimensions,
+  View,
+} from 'react-native';
 import { Button } from '@/components/button/Button';
 import { IconButton } from '@/components/button/IconButton';
 import { leading, ownTap } from '@/components/button/leading';
@@ -67,10 +75,14 @@ function useSending(draftName: DraftName, onRest: (addresses: string) => void) {
   return isSending;
 }
 
+/** On so small a phone the keyboard and the description would leave no room for the people who are suggested. */
+const LOW = 700;
+
 /** The page on which people are invited to a folder or an album. A toast tells the outcome. */
 export function ShareForm(props: ShareFormProps) {
   const { draftName, exit, suggestedContacts, onReload } = props;
   const { textClr } = useTheme();
+  const { height } = useWindowDimensions();
   const [draft, type] = useDraft(draftName);
   const [field, setField] = useState(() => ({ ...left({ ...NO_ADDRESSES, value: draft?.text ?? '' }), active: false }));
   const onRest = useCallback(
@@ -140,7 +152,9 @@ export function ShareForm(props: ShareFormProps) {
       <KeyboardAvoidingView behavior="padding" enabled={isIOS} style={[styles.fill, styleAtoms.tabletLandscapeWidth]}>
         <View onTouchStart={() => input.current?.blur()}>
           {props.item}
-          <BaseText text={props.description} style={[styles.description, textClr.quaternary]} />
+          {!(showsPanel && height < LOW) && (
+            <BaseText text={props.description} style={[styles.description, textClr.quaternary]} />
+          )}
           {props.aboveField}
         </View>
         <View ref={editor} onBlur={onBlur} style={showsPanel && styles.fill}>
