@@ -149,6 +149,21 @@ test.each([
   },
 );
 
+test.each([
+  ['the same day', 0],
+  ['the morning after', NIGHT],
+])('in that valley an iPhone keeps the posts %s, and a conversation has the screen to itself', async (_, later) => {
+  const app = await startApp({ edition: 'ulo', os: 'ios', screens: true });
+  await app.advance(2000);
+  await app.controls.addFault({ match: '', isSilent: true });
+  vi.setSystemTime(Date.now() + later);
+  await app.restart();
+  await app.advance(31_000);
+  await app.settle(() => screen.getAllByRole('button', { name: 'Comment' })[0]?.click());
+  app.takeErrors();
+  expect([screen.getByRole('button', { name: 'Done' }), screen.queryAllByRole('tab')]).toEqual([expect.anything(), []]);
+});
+
 async function choose(app: TestApp, edition: 'pvo' | 'crh', id: string) {
   await app.settle(() => (edition === 'pvo' ? app.nav.drawerOpen() : app.nav.navToScene('settings')));
   await app.advance(500);

@@ -15,7 +15,7 @@ export const isExplorer = (tab: RouteName) => !IS_ULO && tab === 'activity';
 const getShowsFamilyComments = (state: RootState) =>
   !!select.getInteractionsViewVisibilityFamilyTab(state) &&
   !select.getFamilyTabErrored(state) &&
-  (select.getIsOnline(state) ? !!select.getDeviceCloudConnectedStatus(state) : IS_OFFLINE_ENABLED);
+  (select.getIsCutOff(state) ? IS_OFFLINE_ENABLED : !!select.getDeviceCloudConnectedStatus(state));
 
 const getIsSearching = (state: RootState) =>
   !!select.getSearchActiveState(state) || !!(select.getSearchFromPage(state) && select.getSearchString(state));

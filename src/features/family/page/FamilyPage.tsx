@@ -13,7 +13,7 @@ import type { RootState } from '@/store/state';
 import { refreshFeed } from './commands';
 import { FamilyTabPostsView } from './FamilyTabPostsView';
 import { Place } from './places';
-import { getFeedContent, getFeedTrouble, getIsCutOff } from './selectors';
+import { getFeedContent, getFeedTrouble } from './selectors';
 import { FamilyTabEmptyState, FamilyTabErroredState, FamilyTabFirstTimeFlow } from './states';
 
 type Content = ComponentType<{ readonly bookmark: Bookmark }>;
@@ -43,7 +43,7 @@ const BARS: Record<'feed' | 'comments' | keyof typeof TROUBLES, readonly Bar[]> 
 export function FamilyPage() {
   const trouble = useSelector(getFeedTrouble);
   const content = useSelector(getFeedContent);
-  const isCutOff = useSelector(getIsCutOff);
+  const isCutOff = useSelector(select.getIsCutOff);
   const isTalking = useSelector(select.getInteractionsViewVisibilityFamilyTab);
   const [bookmark] = useState<Bookmark>({});
   const hasUpdate = useSelector(select.getIsUpdateAvailableCardVisible);

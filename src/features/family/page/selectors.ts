@@ -38,13 +38,10 @@ export const getIsRefreshingFeed = (state: RootState) => !!select.getOnGoingRequ
 
 const BUSY = [select.getIsDeviceRebootingSelector, select.getIsDeviceShuttingDown, select.getIsDbRecovering];
 
-/** The phone has no network, or one that seems to carry nothing. */
-export const getIsCutOff = (state: RootState) => select.getIsOffline(state) || select.getIsNetworkInDoubt(state);
-
 /** Why the box cannot serve the feed; nothing while it can. On iOS, loaded posts stay without a network. */
 export function getFeedTrouble(state: RootState) {
   if (select.getIsDeviceMigrating(state)) return 'migrating';
-  if (IS_OFFLINE_ENABLED && getIsCutOff(state) && getShownPosts(state).length > 0) return undefined;
+  if (IS_OFFLINE_ENABLED && select.getIsCutOff(state) && getShownPosts(state).length > 0) return undefined;
   if (select.getIsOffline(state) || select.getIsKeptOut(state)) return 'offline';
   const isOff = select.getIsBoxOff(state);
   if (BUSY.some((isBusy) => isBusy(state)) && (!isOff || IS_OFFLINE_ENABLED)) return 'offline';

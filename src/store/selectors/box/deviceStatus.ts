@@ -4,7 +4,7 @@ import { getErroredRequests } from '../app/requests';
 import { getToken, getUserId } from '../app/session';
 import { getAppLaunched } from '../app/settings';
 import { path } from '../path';
-import { getSelectedDeviceConnectionStatus } from './devices';
+import { getIsNetworkInDoubt, getSelectedDeviceConnectionStatus } from './devices';
 
 /** A box of which the cloud has not told anything yet counts as connected. */
 export const getDeviceCloudConnectedStatus = (state: RootState) => getSelectedDeviceConnectionStatus(state) ?? true;
@@ -44,6 +44,10 @@ export const getIsBoxOff = (state: RootState) =>
 /** The token could not be renewed since the start, and without one no box can be reached. It says nothing about the box. */
 export const getIsKeptOut = (state: RootState) =>
   !getAppLaunched(state) && !!getToken(state) && !!getErroredRequests(state).token;
+
+/** The phone has no network, or one over which it reaches nobody. */
+export const getIsCutOff = (state: RootState) =>
+  getIsOffline(state) || getIsKeptOut(state) || getIsNetworkInDoubt(state);
 
 const BUSY = [getIsDeviceRebootingSelector, getIsDeviceShuttingDown, getIsDbRecovering, getIsDeviceMigrating];
 
