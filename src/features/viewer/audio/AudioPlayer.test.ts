@@ -1,4 +1,4 @@
-import { screen } from '@testing-library/react';
+import { fireEvent, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { openNewWindow } from '@/app/testing/startScreens';
 import { startExplorer } from '@/app/testing/starts/startExplorer';
@@ -296,24 +296,28 @@ test('a paused track changes to the new address unheard, and keeps its place whe
   expect([player.loads.at(-1), player.current?.paused]).toEqual([resumed, false]);
 });
 
-test('in a tunnel a song plays on after "Next", and one that has run dry says why it does not go on', async () => {
+test('in a tunnel a song plays on after "Next" and a seek, and one that has run dry says why it does not go on', async () => {
   const { app, player, reach, tell, title } = await startMusic('Morning song.mp3');
   await reach(9);
   await app.controls.setNetwork({ type: 'none' });
+  await app.advance(10_000);
   const takeMessage = async () => {
     const message = app.phone.alert.shown?.message;
     await app.settle(() => app.phone.alert.press('OK'));
     return message;
   };
   await app.press('Next track');
-  expect([await takeMessage(), title(), player.loads.length]).toEqual([expect.stringMatching(/online/), TITLES[1], 1]);
+  const message = await takeMessage();
+  await app.settle(() => fireEvent.change(screen.getByRole('slider'), { target: { value: 12 } }));
+  await app.advance(500);
+  expect([message, title(), player.loads.length]).toEqual([expect.stringMatching(/online/), TITLES[1], 1]);
 
   await tell((view) => view.onError('Started playback error'));
   await app.press('Play');
   expect([await takeMessage(), player.current?.paused]).toEqual([expect.stringMatching(/online/), true]);
   await app.controls.setNetwork({ type: 'wifi' });
   await app.press('Play');
-  expect([player.loads.at(-1)?.startAt, player.current?.paused]).toEqual([9, false]);
+  expect([player.loads.at(-1)?.startAt, player.current?.paused]).toEqual([12, false]);
 });
 
 test("somebody else's music plays on when the way to the own box changes", async () => {

@@ -113,7 +113,8 @@ function AudioPlayerView({ file }: { readonly file: FileRecord }) {
     report.seek(queue, position);
     sound.current?.seek(position);
     setSeekingTo(undefined);
-    setQueue((now) => moves.readdress({ ...now, position }));
+    // Without a network the phone may have that place, and no other address can be loaded.
+    setQueue((now) => (isOnline ? moves.readdress({ ...now, position }) : { ...now, position }));
   }
 
   function change(move: (now: moves.Queue) => moves.Queue, tell: (next: moves.Queue) => void) {
