@@ -17,7 +17,7 @@ export const session = {
     action(SESSION.DEVICE_MIGRATING_ERROR, progress),
   onDevicePingedOfflineOverProxy: (devices: readonly DeviceRecord[]) => action(SESSION.DEVICE_PINGED_OFFLINE, devices),
   onDevicePingedOnlineOverProxy: (devices: readonly DeviceRecord[]) => action(SESSION.DEVICE_PINGED_ONLINE, devices),
-  onInitDeviceNotCloudConnected: (isInDoubt = false) => action(SESSION.INIT_DEVICE_NOT_CLOUD_CONNECTED, isInDoubt),
+  onInitDeviceNotCloudConnected: (isInDoubt?: boolean) => action(SESSION.INIT_DEVICE_NOT_CLOUD_CONNECTED, isInDoubt),
   /** Opens the hosted sign-in page. */
   onLoginPressed: () => action(SESSION.LOGIN_PRESSED),
   onLogout: () => action(SESSION.LOGOUT),
