@@ -193,6 +193,8 @@ test.each([
     const app = await signIn({}, phone, { os: 'ios', screens: true });
     await app.press('Menu');
     await app.press('Turn auto backup ON', 'switch');
+    // Some they have allowed already.
+    expect(app.phone.alert.shown?.message).toContain('all your photos');
     await app.settle(() => app.phone.alert.press(t('go-to-settings')));
     await app.settle(() => app.phone.appState.set('background'));
     await app.controls.setPhone({ changes: { sharesOnlySomePhotos: false } });

@@ -829,11 +829,11 @@ export const cs: Texts = {
   'ftue.loading-shares': 'Načítání',
   'ftue.need-photo-access-header': '{{productName}} potřebuje přístup k vašim fotkám',
   'ftue.need-photo-access-text-android':
-    '{{productName}} zatím nemá přístup k fotkám a videím. Otevřete nastavení, klepněte na „Oprávnění“ a zapněte pro {{productName}} „Úložiště“.',
+    '{{productName}} zatím nemá přístup k fotkám a videím. Otevřete nastavení, klepněte na „Oprávnění“ a povolte pro {{productName}} fotky a videa.',
   'ftue.need-photo-access-text-android-sdk-34':
     '{{productName}} zatím nemá přístup k fotkám a videím. Otevřete nastavení, klepněte na „Oprávnění aplikace“ a pro {{productName}} nastavte „Fotky a videa“ na „Vždy povolit vše“.',
   'ftue.need-photo-access-text-ios':
-    'Otevřete nastavení telefonu a nastavte „Fotky“ na „Čtení a zápis“, ať má {{productName}} přístup k fotkám a videím.',
+    'Otevřete nastavení telefonu, klepněte na „Fotky“ a povolte plný přístup, ať se {{productName}} dostane ke všem fotkám a videím.',
   'ftue.no-device-header': 'V účtu není žádné zařízení',
   'ftue.no-device-text-1': 'Našli jsme váš účet, ale žádné zařízení {{productName}}, které s touto aplikací funguje.',
   'ftue.no-device-text-2': 'K používání aplikace musíte být vlastníkem nebo pozvaným uživatelem ',
@@ -1317,7 +1317,8 @@ export const cs: Texts = {
   'permission-reason.photos': '{{productName}} potřebuje vaše fotky a videa, aby je nahrála do zařízení a zálohovala.',
   'permission-reason.savePhotos': '{{productName}} ukládá fotky a videa, které si stáhnete do telefonu.',
   'photo-access-needed': 'Je potřeba přístup k fotkám',
-  'photo-access-needed-messaging': 'K automatickému zálohování potřebuje {{productName}} přístup k fotkám a videím.',
+  'photo-access-needed-messaging':
+    'K automatickému zálohování potřebuje {{productName}} přístup ke všem fotkám a videím.',
   'photo-access-needed-messaging-android-sdk-34':
     'K automatickému zálohování potřebuje {{productName}} přístup k fotkám a videím. Otevřete nastavení a zvolte „Vždy povolit vše“.',
   'photos-access-needed': 'Je potřeba přístup k fotkám',

@@ -842,11 +842,11 @@ export const da: Texts = {
   'ftue.loading-shares': 'Indlæser',
   'ftue.need-photo-access-header': 'Din {{productName}} skal have adgang til dine billeder',
   'ftue.need-photo-access-text-android':
-    'Din {{productName}} kan ikke nå dine billeder og videoer endnu. Åbn indstillingerne, tryk på ”Tilladelser”, og slå ”Lager” til for at give {{productName}} adgang.',
+    'Din {{productName}} kan ikke nå dine billeder og videoer endnu. Åbn indstillingerne, tryk på ”Tilladelser”, og giv {{productName}} adgang til billeder og videoer.',
   'ftue.need-photo-access-text-android-sdk-34':
     'Din {{productName}} kan ikke nå dine billeder og videoer endnu. Åbn indstillingerne, tryk på ”Apptilladelser”, og sæt ”Billeder og videoer” til ”Tillad altid alle” for at give {{productName}} adgang.',
   'ftue.need-photo-access-text-ios':
-    'Åbn telefonens indstillinger, og sæt ”Fotos” til ”Læse og skrive”, så din {{productName}} kan nå dine billeder og videoer.',
+    'Åbn telefonens indstillinger, tryk på ”Fotos”, og tillad fuld adgang, så din {{productName}} kan nå alle dine billeder og videoer.',
   'ftue.no-device-header': 'Ingen enhed på din konto',
   'ftue.no-device-text-1': 'Vi fandt din konto, men ingen {{productName}}-enhed, der virker med denne app.',
   'ftue.no-device-text-2': 'For at bruge appen skal du eje eller være inviteret til ',
@@ -1345,7 +1345,7 @@ export const da: Texts = {
   'permission-reason.savePhotos': '{{productName}} gemmer de billeder og videoer, du downloader til din telefon.',
   'photo-access-needed': 'Kræver adgang til billeder',
   'photo-access-needed-messaging':
-    '{{productName}} skal have adgang til dine billeder og videoer for at sikkerhedskopiere automatisk.',
+    '{{productName}} skal have adgang til alle dine billeder og videoer for at sikkerhedskopiere automatisk.',
   'photo-access-needed-messaging-android-sdk-34':
     '{{productName}} skal have adgang til dine billeder og videoer for at sikkerhedskopiere automatisk. Åbn indstillingerne, og vælg ”Tillad altid alle”.',
   'photos-access-needed': 'Kræver adgang til billeder',

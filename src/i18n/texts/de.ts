@@ -874,11 +874,11 @@ export const de: Texts = {
   'ftue.loading-shares': 'Wird geladen',
   'ftue.need-photo-access-header': '{{productName}} braucht Zugriff auf deine Fotos',
   'ftue.need-photo-access-text-android':
-    '{{productName}} kommt noch nicht an deine Fotos und Videos. Öffne die Einstellungen, tippe auf „Berechtigungen“ und schalte „Speicher“ ein, damit {{productName}} Zugriff hat.',
+    '{{productName}} kommt noch nicht an deine Fotos und Videos. Öffne die Einstellungen, tippe auf „Berechtigungen“ und erlaube {{productName}} den Zugriff auf Fotos und Videos.',
   'ftue.need-photo-access-text-android-sdk-34':
     '{{productName}} kommt noch nicht an deine Fotos und Videos. Öffne die Einstellungen, tippe auf „App-Berechtigungen“, dann auf „Fotos und Videos“ und wähle „Immer alle zulassen“, damit {{productName}} Zugriff hat.',
   'ftue.need-photo-access-text-ios':
-    'Öffne die Einstellungen deines Telefons, tippe auf „Fotos“ und wähle „Lesen und Schreiben“, damit {{productName}} an deine Fotos und Videos kommt.',
+    'Öffne die Einstellungen deines Telefons, tippe auf „Fotos“ und erlaube den vollen Zugriff, damit {{productName}} an alle deine Fotos und Videos kommt.',
   'ftue.no-device-header': 'Kein Gerät in deinem Konto',
   'ftue.no-device-text-1':
     'Wir haben dein Konto gefunden, aber kein Gerät von {{productName}}, das mit dieser App funktioniert.',
@@ -1387,7 +1387,7 @@ export const de: Texts = {
     '{{productName}} speichert die Fotos und Videos, die du auf dein Telefon herunterlädst.',
   'photo-access-needed': 'Zugriff auf Fotos nötig',
   'photo-access-needed-messaging':
-    'Für die automatische Sicherung braucht {{productName}} Zugriff auf deine Fotos und Videos.',
+    'Für die automatische Sicherung braucht {{productName}} Zugriff auf alle deine Fotos und Videos.',
   'photo-access-needed-messaging-android-sdk-34':
     'Für die automatische Sicherung braucht {{productName}} Zugriff auf deine Fotos und Videos. Öffne die Einstellungen und wähle „Immer alle zulassen“.',
   'photos-access-needed': 'Zugriff auf Fotos nötig',

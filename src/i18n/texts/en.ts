@@ -838,11 +838,11 @@ export const en = {
   'ftue.loading-shares': 'Loading',
   'ftue.need-photo-access-header': 'Your {{productName}} needs access to your photos',
   'ftue.need-photo-access-text-android':
-    'Your {{productName}} can’t reach your photos and videos yet. Open the settings, tap “Permissions” and turn on “Storage” to give {{productName}} access.',
+    'Your {{productName}} can’t reach your photos and videos yet. Open the settings, tap “Permissions” and give {{productName}} access to photos and videos.',
   'ftue.need-photo-access-text-android-sdk-34':
     'Your {{productName}} can’t reach your photos and videos yet. Open the settings, tap “App permissions” and set “Photos and videos” to “Always allow all” to give {{productName}} access.',
   'ftue.need-photo-access-text-ios':
-    'Open your phone’s settings and set “Photos” to “Read and Write” so that your {{productName}} can reach your photos and videos.',
+    'Open your phone’s settings, tap “Photos” and allow full access so that your {{productName}} can reach all your photos and videos.',
   'ftue.no-device-header': 'No device on your account',
   'ftue.no-device-text-1': 'We found your account, but no {{productName}} device that works with this app.',
   'ftue.no-device-text-2': 'To use this app, you must own or be invited to ',
@@ -1335,7 +1335,8 @@ export const en = {
     '{{productName}} needs your photos and videos to upload them to your device and back them up.',
   'permission-reason.savePhotos': '{{productName}} saves the photos and videos that you download to your phone.',
   'photo-access-needed': 'Photos access needed',
-  'photo-access-needed-messaging': 'To back up automatically, {{productName}} needs access to your photos and videos.',
+  'photo-access-needed-messaging':
+    'To back up automatically, {{productName}} needs access to all your photos and videos.',
   'photo-access-needed-messaging-android-sdk-34':
     'To back up automatically, {{productName}} needs access to your photos and videos. Open the settings and choose “Always allow all”.',
   'photos-access-needed': 'Photos access needed',

@@ -853,11 +853,11 @@ export const es: Texts = {
   'ftue.loading-shares': 'Cargando',
   'ftue.need-photo-access-header': 'Tu {{productName}} necesita acceso a tus fotos',
   'ftue.need-photo-access-text-android':
-    'Tu {{productName}} aún no puede acceder a tus fotos y vídeos. Abre los ajustes, toca «Permisos» y activa «Almacenamiento» para dar acceso a {{productName}}.',
+    'Tu {{productName}} aún no puede acceder a tus fotos y vídeos. Abre los ajustes, toca «Permisos» y permite que {{productName}} acceda a fotos y vídeos.',
   'ftue.need-photo-access-text-android-sdk-34':
     'Tu {{productName}} aún no puede acceder a tus fotos y vídeos. Abre los ajustes, toca «Permisos de la aplicación» y elige «Permitir siempre todo» en «Fotos y vídeos» para dar acceso a {{productName}}.',
   'ftue.need-photo-access-text-ios':
-    'Abre los ajustes del teléfono y elige «Leer y escribir» en «Fotos» para que tu {{productName}} pueda acceder a tus fotos y vídeos.',
+    'Abre los ajustes del teléfono, toca «Fotos» y permite el acceso completo para que tu {{productName}} llegue a todas tus fotos y vídeos.',
   'ftue.no-device-header': 'No hay dispositivos en tu cuenta',
   'ftue.no-device-text-1':
     'Hemos encontrado tu cuenta, pero ningún dispositivo {{productName}} compatible con esta app.',
@@ -1356,7 +1356,8 @@ export const es: Texts = {
     '{{productName}} necesita tus fotos y vídeos para subirlos a tu dispositivo y hacer una copia de seguridad.',
   'permission-reason.savePhotos': '{{productName}} guarda las fotos y los vídeos que descargas en tu teléfono.',
   'photo-access-needed': 'Se necesita acceso a las fotos',
-  'photo-access-needed-messaging': 'Para la copia automática, {{productName}} necesita acceso a tus fotos y vídeos.',
+  'photo-access-needed-messaging':
+    'Para la copia automática, {{productName}} necesita acceso a todas tus fotos y vídeos.',
   'photo-access-needed-messaging-android-sdk-34':
     'Para la copia automática, {{productName}} necesita acceso a tus fotos y vídeos. Abre los ajustes y elige «Permitir siempre todo».',
   'photos-access-needed': 'Se necesita acceso a las fotos',

@@ -845,11 +845,11 @@ export const fi: Texts = {
   'ftue.loading-shares': 'Ladataan',
   'ftue.need-photo-access-header': '{{productName}} tarvitsee luvan käyttää kuviasi',
   'ftue.need-photo-access-text-android':
-    '{{productName}} ei vielä pääse kuviisi ja videoihisi. Avaa asetukset, napauta ”Käyttöoikeudet” ja ota ”Tallennustila” käyttöön, niin {{productName}} saa luvan.',
+    '{{productName}} ei vielä pääse kuviisi ja videoihisi. Avaa asetukset, napauta ”Käyttöoikeudet” ja salli kuvat ja videot, niin {{productName}} saa luvan.',
   'ftue.need-photo-access-text-android-sdk-34':
     '{{productName}} ei vielä pääse kuviisi ja videoihisi. Avaa asetukset, napauta ”Sovelluksen luvat” ja valitse kohdassa ”Kuvat ja videot” vaihtoehto ”Salli aina kaikki”, niin {{productName}} saa luvan.',
   'ftue.need-photo-access-text-ios':
-    'Avaa puhelimen asetukset ja valitse kohdassa ”Kuvat” vaihtoehto ”Luku ja kirjoitus”, jotta {{productName}} pääsee kuviisi ja videoihisi.',
+    'Avaa puhelimen asetukset, napauta ”Kuvat” ja salli täysi käyttöoikeus, jotta {{productName}} pääsee kaikkiin kuviisi ja videoihisi.',
   'ftue.no-device-header': 'Tililläsi ei ole laitetta',
   'ftue.no-device-text-1':
     'Löysimme tilisi, mutta sillä ei ole tämän sovelluksen kanssa toimivaa laitetta ({{productName}}).',
@@ -1343,7 +1343,7 @@ export const fi: Texts = {
   'permission-reason.savePhotos': '{{productName}} tallentaa kuvat ja videot, jotka lataat puhelimeesi.',
   'photo-access-needed': 'Kuvien käyttölupa tarvitaan',
   'photo-access-needed-messaging':
-    '{{productName}} tarvitsee automaattiseen varmuuskopiointiin luvan käyttää kuviasi ja videoitasi.',
+    '{{productName}} tarvitsee automaattiseen varmuuskopiointiin luvan käyttää kaikkia kuviasi ja videoitasi.',
   'photo-access-needed-messaging-android-sdk-34':
     '{{productName}} tarvitsee automaattiseen varmuuskopiointiin luvan käyttää kuviasi ja videoitasi. Avaa asetukset ja valitse ”Salli aina kaikki”.',
   'photos-access-needed': 'Kuvien käyttölupa tarvitaan',

@@ -861,11 +861,11 @@ export const fr: Texts = {
   'ftue.loading-shares': 'Chargement',
   'ftue.need-photo-access-header': 'Votre {{productName}} doit accéder à vos photos',
   'ftue.need-photo-access-text-android':
-    'Votre {{productName}} n’a pas encore accès à vos photos et vidéos. Ouvrez les paramètres, touchez «\u00a0Autorisations\u00a0» et activez «\u00a0Stockage\u00a0» pour {{productName}}.',
+    'Votre {{productName}} n’a pas encore accès à vos photos et vidéos. Ouvrez les paramètres, touchez «\u00a0Autorisations\u00a0» et autorisez {{productName}} à accéder aux photos et vidéos.',
   'ftue.need-photo-access-text-android-sdk-34':
     'Votre {{productName}} n’a pas encore accès à vos photos et vidéos. Ouvrez les paramètres, touchez «\u00a0Autorisations de l’appli\u00a0» et réglez «\u00a0Photos et vidéos\u00a0» sur «\u00a0Toujours tout autoriser\u00a0» pour {{productName}}.',
   'ftue.need-photo-access-text-ios':
-    'Dans les réglages du téléphone, choisissez «\u00a0Lecture et écriture\u00a0» sous «\u00a0Photos\u00a0» pour que votre {{productName}} accède à vos photos et vidéos.',
+    'Dans les réglages du téléphone, touchez «\u00a0Photos\u00a0» et autorisez l’accès complet pour que votre {{productName}} accède à toutes vos photos et vidéos.',
   'ftue.no-device-header': 'Aucun appareil sur votre compte',
   'ftue.no-device-text-1':
     'Nous avons trouvé votre compte, mais aucun appareil {{productName}} compatible avec cette app.',
@@ -1376,7 +1376,8 @@ export const fr: Texts = {
   'permission-reason.savePhotos':
     '{{productName}} enregistre les photos et vidéos que vous téléchargez sur votre téléphone.',
   'photo-access-needed': 'Accès aux photos requis',
-  'photo-access-needed-messaging': 'Pour la sauvegarde auto, {{productName}} doit accéder à vos photos et vidéos.',
+  'photo-access-needed-messaging':
+    'Pour la sauvegarde auto, {{productName}} doit accéder à toutes vos photos et vidéos.',
   'photo-access-needed-messaging-android-sdk-34':
     'Pour la sauvegarde auto, {{productName}} doit accéder à vos photos et vidéos. Ouvrez les paramètres et choisissez «\u00a0Toujours tout autoriser\u00a0».',
   'photos-access-needed': 'Accès aux photos requis',

@@ -850,11 +850,11 @@ export const it: Texts = {
   'ftue.loading-shares': 'Caricamento',
   'ftue.need-photo-access-header': 'Il tuo {{productName}} deve accedere alle tue foto',
   'ftue.need-photo-access-text-android':
-    'Il tuo {{productName}} non può ancora accedere a foto e video. Apri le impostazioni, tocca “Autorizzazioni” e attiva “Memoria” per dare accesso a {{productName}}.',
+    'Il tuo {{productName}} non può ancora accedere a foto e video. Apri le impostazioni, tocca “Autorizzazioni” e consenti a {{productName}} l’accesso a foto e video.',
   'ftue.need-photo-access-text-android-sdk-34':
     'Il tuo {{productName}} non può ancora accedere a foto e video. Apri le impostazioni, tocca “Autorizzazioni app” e scegli “Consenti sempre tutto” in “Foto e video” per dare accesso a {{productName}}.',
   'ftue.need-photo-access-text-ios':
-    'Apri le impostazioni del telefono e scegli “Lettura e scrittura” in “Foto”, così il tuo {{productName}} potrà accedere a foto e video.',
+    'Apri le impostazioni del telefono, tocca “Foto” e consenti l’accesso completo, così il tuo {{productName}} potrà raggiungere tutte le foto e tutti i video.',
   'ftue.no-device-header': 'Nessun dispositivo nel tuo account',
   'ftue.no-device-text-1':
     'Abbiamo trovato il tuo account, ma nessun dispositivo {{productName}} compatibile con questa app.',
@@ -1355,7 +1355,8 @@ export const it: Texts = {
     '{{productName}} ha bisogno di foto e video per caricarli sul tuo dispositivo e farne il backup.',
   'permission-reason.savePhotos': '{{productName}} salva le foto e i video che scarichi sul telefono.',
   'photo-access-needed': 'Serve l’accesso alle foto',
-  'photo-access-needed-messaging': 'Per il backup automatico, {{productName}} deve accedere a foto e video.',
+  'photo-access-needed-messaging':
+    'Per il backup automatico, {{productName}} deve accedere a tutte le foto e a tutti i video.',
   'photo-access-needed-messaging-android-sdk-34':
     'Per il backup automatico, {{productName}} deve accedere a foto e video. Apri le impostazioni e scegli “Consenti sempre tutto”.',
   'photos-access-needed': 'Serve l’accesso alle foto',

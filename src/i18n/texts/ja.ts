@@ -841,11 +841,11 @@ export const ja: Texts = {
   'ftue.loading-shares': '読み込み中',
   'ftue.need-photo-access-header': '{{productName}}に写真へのアクセスが必要です',
   'ftue.need-photo-access-text-android':
-    '{{productName}}はまだ写真と動画にアクセスできません。設定を開いて「権限」をタップし、「ストレージ」をオンにして{{productName}}にアクセスを許可してください。',
+    '{{productName}}はまだ写真と動画にアクセスできません。設定を開いて「権限」をタップし、{{productName}}に写真と動画へのアクセスを許可してください。',
   'ftue.need-photo-access-text-android-sdk-34':
     '{{productName}}はまだ写真と動画にアクセスできません。設定を開いて「アプリの権限」をタップし、「写真と動画」を「常にすべて許可」にして{{productName}}にアクセスを許可してください。',
   'ftue.need-photo-access-text-ios':
-    '{{productName}}が写真と動画にアクセスできるよう、スマホの設定で「写真」を「読み出し/書き込み」にしてください。',
+    '{{productName}}がすべての写真と動画にアクセスできるよう、スマホの設定で「写真」をタップし、フルアクセスを許可してください。',
   'ftue.no-device-header': 'アカウントにデバイスがありません',
   'ftue.no-device-text-1': 'アカウントは見つかりましたが、このアプリで使える{{productName}}デバイスがありません。',
   'ftue.no-device-text-2': 'このアプリを使うには、次のデバイスを所有しているか、招待を受けている必要があります： ',
@@ -1336,7 +1336,7 @@ export const ja: Texts = {
   'permission-reason.savePhotos': '{{productName}}は、ダウンロードした写真と動画をスマートフォンに保存します。',
   'photo-access-needed': '写真へのアクセスが必要です',
   'photo-access-needed-messaging':
-    '自動でバックアップするには、{{productName}}に写真と動画へのアクセスを許可してください。',
+    '自動でバックアップするには、{{productName}}にすべての写真と動画へのアクセスを許可してください。',
   'photo-access-needed-messaging-android-sdk-34':
     '自動でバックアップするには、{{productName}}に写真と動画へのアクセスが必要です。設定を開いて「常にすべて許可」を選んでください。',
   'photos-access-needed': '写真へのアクセスが必要です',

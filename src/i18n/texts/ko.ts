@@ -809,11 +809,11 @@ export const ko: Texts = {
   'ftue.loading-shares': '불러오는 중',
   'ftue.need-photo-access-header': '{{productName}}에 사진 접근 권한이 필요합니다',
   'ftue.need-photo-access-text-android':
-    '{{productName}}에서 아직 사진과 동영상에 접근할 수 없습니다. 설정을 열어 ‘권한’을 탭하고 ‘저장공간’을 켜서 {{productName}}에 접근을 허용하세요.',
+    '{{productName}}에서 아직 사진과 동영상에 접근할 수 없습니다. 설정을 열어 ‘권한’을 탭하고 {{productName}}에 사진과 동영상 접근을 허용하세요.',
   'ftue.need-photo-access-text-android-sdk-34':
     '{{productName}}에서 아직 사진과 동영상에 접근할 수 없습니다. 설정을 열어 ‘앱 권한’을 탭하고 ‘사진 및 동영상’을 ‘항상 모두 허용’으로 설정하여 {{productName}}에 접근을 허용하세요.',
   'ftue.need-photo-access-text-ios':
-    '{{productName}}에서 사진과 동영상에 접근할 수 있도록 휴대폰 설정에서 ‘사진’을 ‘읽기 및 쓰기’로 설정하세요.',
+    '{{productName}}에서 모든 사진과 동영상에 접근할 수 있도록 휴대폰 설정에서 ‘사진’을 탭하고 전체 접근을 허용하세요.',
   'ftue.no-device-header': '계정에 기기가 없습니다',
   'ftue.no-device-text-1': '계정은 찾았지만 이 앱에서 쓸 수 있는 {{productName}} 기기가 없습니다.',
   'ftue.no-device-text-2': '이 앱을 사용하려면 다음 기기를 소유하고 있거나 초대를 받아야 합니다: ',
@@ -1288,7 +1288,7 @@ export const ko: Texts = {
     '{{productName}} 앱은 사진과 동영상을 기기에 업로드하고 백업하기 위해 접근 권한이 필요합니다.',
   'permission-reason.savePhotos': '{{productName}} 앱은 다운로드한 사진과 동영상을 휴대폰에 저장합니다.',
   'photo-access-needed': '사진 접근 권한 필요',
-  'photo-access-needed-messaging': '자동으로 백업하려면 {{productName}}에 사진과 동영상 접근 권한이 필요합니다.',
+  'photo-access-needed-messaging': '자동으로 백업하려면 {{productName}}에 모든 사진과 동영상 접근 권한이 필요합니다.',
   'photo-access-needed-messaging-android-sdk-34':
     '자동으로 백업하려면 {{productName}}에 사진과 동영상 접근 권한이 필요합니다. 설정을 열고 ‘항상 모두 허용’을 선택하세요.',
   'photos-access-needed': '사진 접근 권한 필요',

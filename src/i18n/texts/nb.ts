@@ -839,11 +839,11 @@ export const nb: Texts = {
   'ftue.loading-shares': 'Laster inn',
   'ftue.need-photo-access-header': '{{productName}} trenger tilgang til bildene dine',
   'ftue.need-photo-access-text-android':
-    '{{productName}} har ikke tilgang til bildene og videoene dine ennå. Åpne innstillingene, trykk på «Tillatelser» og slå på «Lagring» for å gi {{productName}} tilgang.',
+    '{{productName}} har ikke tilgang til bildene og videoene dine ennå. Åpne innstillingene, trykk på «Tillatelser» og gi {{productName}} tilgang til bilder og videoer.',
   'ftue.need-photo-access-text-android-sdk-34':
     '{{productName}} har ikke tilgang til bildene og videoene dine ennå. Åpne innstillingene, trykk på «Apptillatelser» og sett «Bilder og videoer» til «Tillat alltid alle» for å gi {{productName}} tilgang.',
   'ftue.need-photo-access-text-ios':
-    'Åpne telefonens innstillinger og sett «Bilder» til «Les og skriv», slik at {{productName}} når bildene og videoene dine.',
+    'Åpne telefonens innstillinger, trykk på «Bilder» og tillat full tilgang, slik at {{productName}} når alle bildene og videoene dine.',
   'ftue.no-device-header': 'Ingen enhet på kontoen din',
   'ftue.no-device-text-1': 'Vi fant kontoen din, men ingen {{productName}}-enhet som fungerer med denne appen.',
   'ftue.no-device-text-2': 'For å bruke appen må du eie eller være invitert til ',
@@ -1332,7 +1332,7 @@ export const nb: Texts = {
   'permission-reason.savePhotos': '{{productName}} lagrer bildene og videoene du laster ned til telefonen.',
   'photo-access-needed': 'Trenger tilgang til bilder',
   'photo-access-needed-messaging':
-    '{{productName}} trenger tilgang til bildene og videoene dine for å sikkerhetskopiere automatisk.',
+    '{{productName}} trenger tilgang til alle bildene og videoene dine for å sikkerhetskopiere automatisk.',
   'photo-access-needed-messaging-android-sdk-34':
     '{{productName}} trenger tilgang til bildene og videoene dine for å sikkerhetskopiere automatisk. Åpne innstillingene og velg «Tillat alltid alle».',
   'photos-access-needed': 'Trenger tilgang til bilder',

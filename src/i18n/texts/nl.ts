@@ -850,11 +850,11 @@ export const nl: Texts = {
   'ftue.loading-shares': 'Laden',
   'ftue.need-photo-access-header': "Uw {{productName}} heeft toegang tot uw foto's nodig",
   'ftue.need-photo-access-text-android':
-    "Uw {{productName}} kan nog niet bij uw foto's en video's. Open de instellingen, tik op “Rechten” en zet “Opslag” aan om {{productName}} toegang te geven.",
+    "Uw {{productName}} kan nog niet bij uw foto's en video's. Open de instellingen, tik op “Rechten” en geef {{productName}} toegang tot foto's en video's.",
   'ftue.need-photo-access-text-android-sdk-34':
     "Uw {{productName}} kan nog niet bij uw foto's en video's. Open de instellingen, tik op “App-rechten” en zet “Foto's en video's” op “Altijd alles toestaan” om {{productName}} toegang te geven.",
   'ftue.need-photo-access-text-ios':
-    "Open de telefooninstellingen en zet “Foto's” op “Lezen en schrijven”, zodat uw {{productName}} bij uw foto's en video's kan.",
+    "Open de telefooninstellingen, tik op “Foto's” en sta volledige toegang toe, zodat uw {{productName}} bij al uw foto's en video's kan.",
   'ftue.no-device-header': 'Geen apparaat in uw account',
   'ftue.no-device-text-1': 'We vonden uw account, maar geen {{productName}}-apparaat dat met deze app werkt.',
   'ftue.no-device-text-2': 'Voor deze app moet u eigenaar zijn van of uitgenodigd zijn voor ',
@@ -1356,7 +1356,7 @@ export const nl: Texts = {
   'permission-reason.savePhotos': "{{productName}} bewaart de foto's en video's die u naar uw telefoon downloadt.",
   'photo-access-needed': "Toegang tot foto's nodig",
   'photo-access-needed-messaging':
-    "Voor automatische back-up heeft {{productName}} toegang tot uw foto's en video's nodig.",
+    "Voor automatische back-up heeft {{productName}} toegang tot al uw foto's en video's nodig.",
   'photo-access-needed-messaging-android-sdk-34':
     "Voor automatische back-up heeft {{productName}} toegang tot uw foto's en video's nodig. Open de instellingen en kies “Altijd alles toestaan”.",
   'photos-access-needed': "Toegang tot foto's nodig",

@@ -857,11 +857,11 @@ export const pl: Texts = {
   'ftue.loading-shares': 'Wczytywanie',
   'ftue.need-photo-access-header': '{{productName}} potrzebuje dostępu do Twoich zdjęć',
   'ftue.need-photo-access-text-android':
-    '{{productName}} nie ma jeszcze dostępu do zdjęć i filmów. Otwórz ustawienia, dotknij „Uprawnienia” i włącz „Pamięć”, aby dać dostęp aplikacji {{productName}}.',
+    '{{productName}} nie ma jeszcze dostępu do zdjęć i filmów. Otwórz ustawienia, dotknij „Uprawnienia” i daj aplikacji {{productName}} dostęp do zdjęć i filmów.',
   'ftue.need-photo-access-text-android-sdk-34':
     '{{productName}} nie ma jeszcze dostępu do zdjęć i filmów. Otwórz ustawienia, dotknij „Uprawnienia aplikacji” i ustaw „Zdjęcia i filmy” na „Zawsze zezwalaj na wszystko”, aby dać dostęp aplikacji {{productName}}.',
   'ftue.need-photo-access-text-ios':
-    'Otwórz ustawienia telefonu i ustaw „Zdjęcia” na „Odczyt i zapis”, aby dać aplikacji {{productName}} dostęp do zdjęć i filmów.',
+    'Otwórz ustawienia telefonu, dotknij „Zdjęcia” i zezwól na pełny dostęp, aby aplikacja {{productName}} widziała wszystkie zdjęcia i filmy.',
   'ftue.no-device-header': 'Brak urządzenia na koncie',
   'ftue.no-device-text-1':
     'Znaleźliśmy Twoje konto, ale nie ma na nim urządzenia {{productName}}, które działa z tą aplikacją.',
@@ -1353,7 +1353,7 @@ export const pl: Texts = {
   'permission-reason.savePhotos': '{{productName}} zapisuje zdjęcia i filmy, które pobierasz na telefon.',
   'photo-access-needed': 'Potrzebny dostęp do zdjęć',
   'photo-access-needed-messaging':
-    'Aby automatycznie tworzyć kopię, {{productName}} potrzebuje dostępu do zdjęć i filmów.',
+    'Aby automatycznie tworzyć kopię, {{productName}} potrzebuje dostępu do wszystkich zdjęć i filmów.',
   'photo-access-needed-messaging-android-sdk-34':
     'Aby automatycznie tworzyć kopię, {{productName}} potrzebuje dostępu do zdjęć i filmów. Otwórz ustawienia i wybierz „Zawsze zezwalaj na wszystko”.',
   'photos-access-needed': 'Potrzebny dostęp do zdjęć',

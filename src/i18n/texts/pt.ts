@@ -851,11 +851,11 @@ export const pt: Texts = {
   'ftue.loading-shares': 'Carregando',
   'ftue.need-photo-access-header': 'Seu {{productName}} precisa acessar suas fotos',
   'ftue.need-photo-access-text-android':
-    'Seu {{productName}} ainda não acessa suas fotos e vídeos. Abra as configurações, toque em “Permissões” e ative “Armazenamento” para dar acesso ao {{productName}}.',
+    'Seu {{productName}} ainda não acessa suas fotos e vídeos. Abra as configurações, toque em “Permissões” e permita que o {{productName}} acesse fotos e vídeos.',
   'ftue.need-photo-access-text-android-sdk-34':
     'Seu {{productName}} ainda não acessa suas fotos e vídeos. Abra as configurações, toque em “Permissões do app” e escolha “Sempre permitir tudo” em “Fotos e vídeos” para dar acesso ao {{productName}}.',
   'ftue.need-photo-access-text-ios':
-    'Abra os ajustes do celular e escolha “Leitura e Gravação” em “Fotos” para o seu {{productName}} acessar suas fotos e vídeos.',
+    'Abra os ajustes do celular, toque em “Fotos” e permita o acesso total para o seu {{productName}} chegar a todas as suas fotos e vídeos.',
   'ftue.no-device-header': 'Nenhum dispositivo na sua conta',
   'ftue.no-device-text-1': 'Encontramos sua conta, mas nenhum dispositivo {{productName}} compatível com este app.',
   'ftue.no-device-text-2': 'Para usar este app, você precisa ser proprietário ou convidado de ',
@@ -1353,7 +1353,8 @@ export const pt: Texts = {
     '{{productName}} precisa das suas fotos e vídeos para enviá-los ao dispositivo e fazer backup.',
   'permission-reason.savePhotos': '{{productName}} salva as fotos e os vídeos que você baixa no telefone.',
   'photo-access-needed': 'Permita o acesso às fotos',
-  'photo-access-needed-messaging': 'Para o backup automático, o {{productName}} precisa acessar suas fotos e vídeos.',
+  'photo-access-needed-messaging':
+    'Para o backup automático, o {{productName}} precisa acessar todas as suas fotos e vídeos.',
   'photo-access-needed-messaging-android-sdk-34':
     'Para o backup automático, o {{productName}} precisa acessar suas fotos e vídeos. Abra as configurações e escolha “Sempre permitir tudo”.',
   'photos-access-needed': 'Permita o acesso às fotos',

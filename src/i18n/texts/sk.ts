@@ -835,11 +835,11 @@ export const sk: Texts = {
   'ftue.loading-shares': 'Načítava sa',
   'ftue.need-photo-access-header': '{{productName}} potrebuje prístup k vašim fotkám',
   'ftue.need-photo-access-text-android':
-    '{{productName}} zatiaľ nemá prístup k fotkám a videám. Otvorte nastavenia, ťuknite na „Povolenia“ a zapnite pre {{productName}} „Úložisko“.',
+    '{{productName}} zatiaľ nemá prístup k fotkám a videám. Otvorte nastavenia, ťuknite na „Povolenia“ a povoľte pre {{productName}} fotky a videá.',
   'ftue.need-photo-access-text-android-sdk-34':
     '{{productName}} zatiaľ nemá prístup k fotkám a videám. Otvorte nastavenia, ťuknite na „Povolenia aplikácie“ a pre {{productName}} nastavte „Fotky a videá“ na „Vždy povoliť všetko“.',
   'ftue.need-photo-access-text-ios':
-    'Otvorte nastavenia telefónu a nastavte „Fotky“ na „Čítanie a zápis“, nech má {{productName}} prístup k fotkám a videám.',
+    'Otvorte nastavenia telefónu, ťuknite na „Fotky“ a povoľte úplný prístup, nech sa {{productName}} dostane ku všetkým fotkám a videám.',
   'ftue.no-device-header': 'V účte nemáte žiadne zariadenie',
   'ftue.no-device-text-1':
     'Našli sme váš účet, ale žiadne zariadenie {{productName}}, ktoré funguje s touto aplikáciou.',
@@ -1326,7 +1326,8 @@ export const sk: Texts = {
     '{{productName}} potrebuje vaše fotky a videá, aby ich nahrala do zariadenia a zálohovala.',
   'permission-reason.savePhotos': '{{productName}} ukladá fotky a videá, ktoré si stiahnete do telefónu.',
   'photo-access-needed': 'Treba prístup k fotkám',
-  'photo-access-needed-messaging': 'Na automatické zálohovanie potrebuje {{productName}} prístup k fotkám a videám.',
+  'photo-access-needed-messaging':
+    'Na automatické zálohovanie potrebuje {{productName}} prístup ku všetkým fotkám a videám.',
   'photo-access-needed-messaging-android-sdk-34':
     'Na automatické zálohovanie potrebuje {{productName}} prístup k fotkám a videám. Otvorte nastavenia a vyberte „Vždy povoliť všetko“.',
   'photos-access-needed': 'Treba prístup k fotkám',

@@ -836,11 +836,11 @@ export const sv: Texts = {
   'ftue.loading-shares': 'Läser in',
   'ftue.need-photo-access-header': 'Din {{productName}} behöver åtkomst till dina bilder',
   'ftue.need-photo-access-text-android':
-    'Din {{productName}} når inte dina bilder och videor än. Öppna inställningarna, tryck på ”Behörigheter” och slå på ”Lagring” för att ge {{productName}} åtkomst.',
+    'Din {{productName}} når inte dina bilder och videor än. Öppna inställningarna, tryck på ”Behörigheter” och ge {{productName}} åtkomst till bilder och videor.',
   'ftue.need-photo-access-text-android-sdk-34':
     'Din {{productName}} når inte dina bilder och videor än. Öppna inställningarna, tryck på ”Appbehörigheter” och ställ in ”Foton och videor” på ”Tillåt alltid alla” för att ge {{productName}} åtkomst.',
   'ftue.need-photo-access-text-ios':
-    'Öppna telefonens inställningar och ställ in ”Bilder” på ”Läsa och skriva”, så att din {{productName}} når dina bilder och videor.',
+    'Öppna telefonens inställningar, tryck på ”Bilder” och tillåt full åtkomst, så att din {{productName}} når alla dina bilder och videor.',
   'ftue.no-device-header': 'Ingen enhet på ditt konto',
   'ftue.no-device-text-1': 'Vi hittade ditt konto, men ingen {{productName}}-enhet som fungerar med appen.',
   'ftue.no-device-text-2': 'För att använda appen måste du äga eller vara inbjuden till ',
@@ -1332,7 +1332,7 @@ export const sv: Texts = {
   'permission-reason.savePhotos': '{{productName}} sparar de bilder och videor som du laddar ner till telefonen.',
   'photo-access-needed': 'Åtkomst till bilder krävs',
   'photo-access-needed-messaging':
-    'För att säkerhetskopiera automatiskt behöver {{productName}} åtkomst till dina bilder och videor.',
+    'För att säkerhetskopiera automatiskt behöver {{productName}} åtkomst till alla dina bilder och videor.',
   'photo-access-needed-messaging-android-sdk-34':
     'För att säkerhetskopiera automatiskt behöver {{productName}} åtkomst till dina bilder och videor. Öppna inställningarna och välj ”Tillåt alltid alla”.',
   'photos-access-needed': 'Åtkomst till bilder krävs',

@@ -838,11 +838,11 @@ export const tr: Texts = {
   'ftue.loading-shares': 'Yükleniyor',
   'ftue.need-photo-access-header': '{{productName}} fotoğraflarınıza erişmeli',
   'ftue.need-photo-access-text-android':
-    '{{productName}} henüz fotoğraf ve videolarınıza erişemiyor. {{productName}} uygulamasına erişim vermek için ayarları açın, “İzinler”e dokunun ve “Depolama”yı açın.',
+    '{{productName}} henüz fotoğraf ve videolarınıza erişemiyor. Ayarları açın, “İzinler”e dokunun ve {{productName}} uygulamasının fotoğraf ve videolara erişmesine izin verin.',
   'ftue.need-photo-access-text-android-sdk-34':
     '{{productName}} henüz fotoğraf ve videolarınıza erişemiyor. {{productName}} uygulamasına erişim vermek için ayarları açın, “Uygulama izinleri”ne dokunun ve “Fotoğraflar ve videolar” için “Her zaman tümüne izin ver”i seçin.',
   'ftue.need-photo-access-text-ios':
-    '{{productName}} fotoğraf ve videolarınıza erişebilsin diye telefon ayarlarında “Fotoğraflar”ı “Okuma ve Yazma” yapın.',
+    '{{productName}} tüm fotoğraf ve videolarınıza erişebilsin diye telefon ayarlarında “Fotoğraflar”a dokunun ve tam erişime izin verin.',
   'ftue.no-device-header': 'Hesabınızda aygıt yok',
   'ftue.no-device-text-1': 'Hesabınızı bulduk ancak bu uygulamayla çalışan bir {{productName}} aygıtı bulamadık.',
   'ftue.no-device-text-2': 'Bu uygulama için şunlardan birine sahip veya davetli olmalısınız: ',
@@ -1337,7 +1337,7 @@ export const tr: Texts = {
     '{{productName}}, fotoğraflarınızı ve videolarınızı aygıtınıza yüklemek ve yedeklemek için onlara ihtiyaç duyar.',
   'permission-reason.savePhotos': '{{productName}}, indirdiğiniz fotoğrafları ve videoları telefonunuza kaydeder.',
   'photo-access-needed': 'Fotoğraf erişimi gerekli',
-  'photo-access-needed-messaging': '{{productName}} otomatik yedekleme için fotoğraf ve videolarınıza erişmeli.',
+  'photo-access-needed-messaging': '{{productName}} otomatik yedekleme için tüm fotoğraf ve videolarınıza erişmeli.',
   'photo-access-needed-messaging-android-sdk-34':
     '{{productName}} otomatik yedekleme için fotoğraf ve videolarınıza erişmeli. Ayarları açıp “Her zaman tümüne izin ver”i seçin.',
   'photos-access-needed': 'Fotoğraf erişimi gerekli',

@@ -774,11 +774,11 @@ export const zhCN: Texts = {
   'ftue.loading-shares': '正在加载',
   'ftue.need-photo-access-header': '{{productName}} 需要访问您的照片',
   'ftue.need-photo-access-text-android':
-    '{{productName}} 还无法访问您的照片和视频。请打开设置，点按“权限”并开启“存储”，为 {{productName}} 授权。',
+    '{{productName}} 还无法访问您的照片和视频。请打开设置，点按“权限”，允许 {{productName}} 访问照片和视频。',
   'ftue.need-photo-access-text-android-sdk-34':
     '{{productName}} 还无法访问您的照片和视频。请打开设置，点按“应用权限”，将“照片和视频”设为“始终全部允许”，为 {{productName}} 授权。',
   'ftue.need-photo-access-text-ios':
-    '请打开手机设置，将“照片”设为“读取和写入”，以便 {{productName}} 访问您的照片和视频。',
+    '请打开手机设置，点按“照片”并允许完全访问，以便 {{productName}} 访问您的所有照片和视频。',
   'ftue.no-device-header': '您的账号下没有设备',
   'ftue.no-device-text-1': '我们找到了您的账号，但没有找到适用于此应用的 {{productName}} 设备。',
   'ftue.no-device-text-2': '要使用此应用，您必须拥有或受邀加入 ',
@@ -1231,7 +1231,7 @@ export const zhCN: Texts = {
   'permission-reason.photos': '{{productName}} 需要访问您的照片和视频，以便上传到设备并进行备份。',
   'permission-reason.savePhotos': '{{productName}} 会将您下载的照片和视频保存到手机。',
   'photo-access-needed': '需要照片权限',
-  'photo-access-needed-messaging': '要自动备份，{{productName}} 需要访问您的照片和视频。',
+  'photo-access-needed-messaging': '要自动备份，{{productName}} 需要访问您的所有照片和视频。',
   'photo-access-needed-messaging-android-sdk-34':
     '要自动备份，{{productName}} 需要访问您的照片和视频。请打开设置并选择“始终全部允许”。',
   'photos-access-needed': '需要照片权限',

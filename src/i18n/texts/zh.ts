@@ -777,11 +777,11 @@ export const zh: Texts = {
   'ftue.loading-shares': '載入中',
   'ftue.need-photo-access-header': '{{productName}} 需要取用您的相片',
   'ftue.need-photo-access-text-android':
-    '{{productName}} 還不能取用您的相片和影片。請開啟設定，點選「權限」並開啟「儲存空間」，讓 {{productName}} 存取。',
+    '{{productName}} 還不能取用您的相片和影片。請開啟設定，點選「權限」，允許 {{productName}} 取用相片和影片。',
   'ftue.need-photo-access-text-android-sdk-34':
     '{{productName}} 還不能取用您的相片和影片。請開啟設定，點選「應用程式權限」，把「相片和影片」設為「一律全部允許」，讓 {{productName}} 存取。',
   'ftue.need-photo-access-text-ios':
-    '請開啟手機的設定，把「照片」設為「讀取和寫入」，{{productName}} 才能取用您的相片和影片。',
+    '請開啟手機的設定，點選「照片」並允許完整取用，{{productName}} 才能取用您所有的相片和影片。',
   'ftue.no-device-header': '帳號中沒有裝置',
   'ftue.no-device-text-1': '已找到您的帳號，但沒有能搭配這個 App 的 {{productName}} 裝置。',
   'ftue.no-device-text-2': '若要使用這個 App，您必須擁有或受邀使用 ',
@@ -1233,7 +1233,7 @@ export const zh: Texts = {
   'permission-reason.photos': '{{productName}} 需要取用您的相片和影片，才能上傳到裝置並備份。',
   'permission-reason.savePhotos': '{{productName}} 會將您下載的相片和影片儲存到手機。',
   'photo-access-needed': '需要相片存取權',
-  'photo-access-needed-messaging': '{{productName}} 需要取用您的相片和影片，才能自動備份。',
+  'photo-access-needed-messaging': '{{productName}} 需要取用您所有的相片和影片，才能自動備份。',
   'photo-access-needed-messaging-android-sdk-34':
     '{{productName}} 需要取用您的相片和影片，才能自動備份。請開啟設定，選擇「一律全部允許」。',
   'photos-access-needed': '需要相片存取權',
