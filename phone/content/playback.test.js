@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { Image } from 'expo-image';
 import { List, Map as Records } from 'immutable';
-import { createElement } from 'react';
+import { createElement, createRef } from 'react';
 import { Platform } from 'react-native';
 import { Provider } from 'react-redux';
 import { Icon } from '@/components/icons/Icon';
@@ -41,6 +41,28 @@ test('a video starts at its position once it is ready, obeys the flag, and is gi
   expect(native.calls.at(-1)).toEqual(['pause']);
   unmount();
   expect(native.calls.at(-1)).toEqual(['release']);
+});
+
+test.each([
+  ['a film', VideoSurface, 'timeUpdate', ['statusChange', { status: 'readyToPlay' }]],
+  ['a song', Sound, 'playbackStatusUpdate', ['playbackStatusUpdate', { isLoaded: true, playing: false }]],
+])('%s that looks for another place is there already, whatever the phone tells until it has found it', (...given) => {
+  const [, Surface, event, ready] = given;
+  const ref = createRef();
+  const { told, emit } = mount(Surface, { ref });
+  const after = (...times) => {
+    told.onProgress.mockClear();
+    for (const currentTime of times) emit(event, { isLoaded: true, playing: true, currentTime, bufferedPosition: 0 });
+    return told.onProgress.mock.calls.map(([progress]) => progress.currentTime);
+  };
+  emit(...ready);
+  expect(after(0, 0.2, 7, 8)).toEqual([7, 7, 7, 8]);
+  act(() => ref.current.seek(60));
+  act(() => ref.current.seek(90));
+  expect(after(8.9, 8.9, 90, 91)).toEqual([90, 90, 90, 91]);
+  // The phone has not found it, and plays on from where it was.
+  act(() => ref.current.seek(20));
+  expect(after(92, 93)).toEqual([20, 93]);
 });
 
 test("the person's music goes on beside a silent clip and a live photo, and makes way for a film", () => {

@@ -1,7 +1,7 @@
 import { useEventListener } from 'expo';
 import { type AudioStatus, setAudioModeAsync, setIsAudioActiveAsync, useAudioPlayer } from 'expo-audio';
 import { useVideoPlayer, VideoView } from 'expo-video';
-import { useEffect, useEffectEvent, useImperativeHandle, useRef } from 'react';
+import { useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
 import { Image, Platform, StyleSheet } from 'react-native';
 import { VIDEO_STARTED_PLAYBACK_ERROR } from '@/config/constants';
 import type { AddressOfClip, MayPlayType, PlaybackProps, SoundProps } from './types';
@@ -29,6 +29,30 @@ const MOMENT = 300;
 const errorText = (message: string, hasStarted: boolean) =>
   hasStarted && BROKEN_LINE.test(message) ? VIDEO_STARTED_PLAYBACK_ERROR : message;
 
+/** Seconds. No phone tells of its place more seldom than each second. */
+const STEP = 1.5;
+
+/** An iPhone goes on telling of the place that it leaves until it has found the next one, on a slow line for seconds. */
+function createPlace() {
+  let place = 0;
+  let left: number | undefined;
+  return {
+    /** Every source begins there. */
+    atStart() {
+      [place, left] = [0, undefined];
+    },
+    leaveFor(seconds: number) {
+      left ??= place;
+      place = seconds;
+    },
+    /** Where it is, or on its way to, when the phone tells of this place. */
+    when(told: number) {
+      if (left === undefined || Math.abs(told - left) > STEP) [place, left] = [told, undefined];
+      return place;
+    },
+  };
+}
+
 /** Fills its parent, and takes no touches. */
 export function VideoSurface({ source, paused, muted = false, mixes = muted, ref, ...told }: PlaybackProps) {
   const player = useVideoPlayer(null, (made) => {
@@ -38,13 +62,14 @@ export function VideoSurface({ source, paused, muted = false, mixes = muted, ref
     if (mixes) made.audioMixingMode = 'mixWithOthers';
   });
   const isLoaded = useRef(false);
+  const [place] = useState(createPlace);
   const onError = useEffectEvent(told.onError);
 
-  useImperativeHandle(ref, () => ({
-    seek(seconds) {
-      player.currentTime = seconds;
-    },
-  }));
+  function seek(seconds: number) {
+    place.leaveFor(seconds);
+    player.currentTime = seconds;
+  }
+  useImperativeHandle(ref, () => ({ seek }));
 
   const standing = useRef<ReturnType<typeof setTimeout>>(undefined);
 
@@ -65,7 +90,8 @@ export function VideoSurface({ source, paused, muted = false, mixes = muted, ref
     if (isLoaded.current) return told.onBuffer(status === 'loading');
     if (status !== 'readyToPlay') return;
     isLoaded.current = true;
-    if (source.startAt > 0) player.currentTime = source.startAt;
+    place.atStart();
+    if (source.startAt > 0) seek(source.startAt);
     if (!paused) player.play();
     told.onLoad();
   });
@@ -78,7 +104,11 @@ export function VideoSurface({ source, paused, muted = false, mixes = muted, ref
     }, MOMENT);
   });
   useEventListener(player, 'timeUpdate', ({ currentTime, bufferedPosition }) =>
-    told.onProgress({ currentTime, playableDuration: Math.max(0, bufferedPosition), duration: player.duration || 0 }),
+    told.onProgress({
+      currentTime: place.when(currentTime),
+      playableDuration: Math.max(0, bufferedPosition),
+      duration: player.duration || 0,
+    }),
   );
   useEventListener(player, 'playToEnd', () => isLoaded.current && told.onEnd());
 
@@ -98,8 +128,13 @@ export function Sound({ source, paused, title, ref, ...told }: SoundProps) {
   // A locked iPhone stops the app as soon as the sound is given up, which would be after every track.
   const player = useAudioPlayer(null, { keepAudioSessionActive: true });
   const known = useRef({ isLoaded: false, isPlaying: false });
+  const [place] = useState(createPlace);
 
-  useImperativeHandle(ref, () => ({ seek: (seconds) => void player.seekTo(seconds) }));
+  function seek(seconds: number) {
+    place.leaveFor(seconds);
+    void player.seekTo(seconds);
+  }
+  useImperativeHandle(ref, () => ({ seek }));
 
   useEffect(() => {
     void setAudioModeAsync({ playsInSilentMode: true, shouldPlayInBackground: true, interruptionMode: 'doNotMix' });
@@ -132,7 +167,8 @@ export function Sound({ source, paused, title, ref, ...told }: SoundProps) {
 
   function begin() {
     known.current.isLoaded = true;
-    if (source.startAt > 0) void player.seekTo(source.startAt);
+    place.atStart();
+    if (source.startAt > 0) seek(source.startAt);
     if (!paused) obey();
     told.onLoad();
   }
@@ -149,7 +185,7 @@ export function Sound({ source, paused, title, ref, ...told }: SoundProps) {
     if (!isLoaded) return player.isLoaded && begin();
     if (status.didJustFinish) return told.onEnd();
     told.onBuffer(isBuffering);
-    told.onProgress({ currentTime, playableDuration: 0, duration: duration || 0 });
+    told.onProgress({ currentTime: place.when(currentTime), playableDuration: 0, duration: duration || 0 });
     if (isBuffering || playing === isPlaying) return;
     known.current.isPlaying = playing;
     if (playing === paused) told.onPausedOutside(!playing);
