@@ -94,6 +94,20 @@ test('only a line that breaks after the start counts as a slow connection', () =
   expect(told.onError.mock.calls.flat()).toEqual(['Unable to connect', 'Decoder failed', 'Started playback error']);
 });
 
+test.each([
+  ['A playback exception has occurred: Source error java.net.SocketTimeoutException: timeout', true],
+  ['A playback exception has occurred: Source error java.net.NoRouteToHostException: No route to host', true],
+  ['The network connection was lost. NSURLErrorDomain -1005', true],
+  // So does a box that cannot convert the film.
+  ['A playback exception has occurred: Source error Response code: 500', false],
+  ['There was a bad response from the server. NSURLErrorDomain -1011', false],
+  ['A playback exception has occurred: Source error null', false],
+])('before the start of a video the line is known by "%s": %s', (message, isLine) => {
+  const { told, emit } = mount(VideoSurface);
+  emit('statusChange', { status: 'error', error: { message } });
+  expect(told.onError.mock.calls).toEqual([[isLine ? 'Started playback error' : message]]);
+});
+
 test('a video that stands still for a moment, as after a seek, has been paused by nobody', async () => {
   const { told, native, emit } = mount(VideoSurface);
   native.status = 'readyToPlay';

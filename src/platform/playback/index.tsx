@@ -23,6 +23,9 @@ const BROKEN_LINE =
 const NO_LINE =
   /NSURLErrorDomain -10(0[1345689]|1[138]|20)\b|network.connection|bad_http_status(?!.* 4(03|04|10)\b)|internet connection|could not connect|timed out/i;
 
+/** Of a video, only these do: a box that refuses may be unable to convert it. */
+const NO_LINE_TO_VIDEO = /NSURLErrorDomain -10(0[134569]|18|20)\b|javax?\.net\./;
+
 /** A video that looks for another place stands still for a moment. What the phone has paused stays so. */
 const MOMENT = 300;
 
@@ -86,7 +89,11 @@ export function VideoSurface({ source, paused, muted = false, mixes = muted, ref
   }, [player, paused]);
 
   useEventListener(player, 'statusChange', ({ status, error }) => {
-    if (status === 'error') return told.onError(errorText(error?.message ?? '', isLoaded.current));
+    if (status === 'error') {
+      const { message = '' } = error ?? {};
+      const isForLine = NO_LINE_TO_VIDEO.test(message);
+      return told.onError(isForLine ? VIDEO_STARTED_PLAYBACK_ERROR : errorText(message, isLoaded.current));
+    }
     if (isLoaded.current) return told.onBuffer(status === 'loading');
     if (status !== 'readyToPlay') return;
     isLoaded.current = true;

@@ -33,7 +33,7 @@ export interface PlaybackProps {
   /** The phone has paused or resumed by itself: for a call, for headphones, or at a press on the lock screen. */
   readonly onPausedOutside: (isPaused: boolean) => void;
   readonly onEnd: () => void;
-  /** With `VIDEO_STARTED_PLAYBACK_ERROR` when the connection broke after the start. */
+  /** With `VIDEO_STARTED_PLAYBACK_ERROR` when it was the line, as far as the phone tells so. */
   readonly onError: (message: string) => void;
 }
 

@@ -40,6 +40,8 @@ export interface Preference {
   readonly isFurtherAttempt?: boolean;
   /** Nothing is to be played any more. The box is asked because its absence would say nothing about the video. */
   readonly hasFailed?: boolean;
+  /** It has failed because of the line, which says nothing about the video either. */
+  readonly isForLine?: boolean;
 }
 
 export interface Playback {

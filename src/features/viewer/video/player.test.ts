@@ -369,6 +369,23 @@ test.each(['Stored.mp4', 'Transcoded.avi'])('nor is %s when the box goes in the 
   expect(player.loads).toHaveLength(2);
 });
 
+test.each([
+  ['Stored.mp4', 2],
+  ['Transcoded.avi', 1],
+])(
+  '%s that the line keeps from starting is not called unsupported, and a press tries again',
+  async (name, attempts) => {
+    const { app, player, play, tell, reach, clock, toasts } = await startViewer(name);
+    await play();
+    for (let attempt = 0; attempt < attempts; attempt++) await tell((view) => view.onError(BROKEN_LINE));
+    expect([player.loads.length, player.current, toasts()]).toEqual([attempts, undefined, ['Something went wrong']]);
+    expect(app.state.videoPlayer).toMatchObject({ fullScreenOpen: false, transcoded: true });
+    await play();
+    await reach(3);
+    expect(clock()).toBe('0:03');
+  },
+);
+
 test('a video that another client has deleted is not found, and the viewer is left', async () => {
   const { app, item, player, play, names } = await startViewer('Stored.mp4');
   await app.controls.deleteItem({ item });

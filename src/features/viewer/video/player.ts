@@ -332,13 +332,15 @@ export function createPlayer(file: FileRecord) {
         // What has played before can be played, so a failure to go on is the line's. The phone's own copy has none.
         const wasToGoOn = state.phase === 'loading' && hasPlayed && !state.localUri;
         if (wasToGoOn && isPlaying()) askWhetherGone();
-        if (message === VIDEO_STARTED_PLAYBACK_ERROR || wasToGoOn) return suspend();
+        const isForLine = message === VIDEO_STARTED_PLAYBACK_ERROR;
+        const isBeginning = state.phase === 'loading' && !hasPlayed;
+        if (wasToGoOn || (isForLine && !isBeginning)) return suspend();
         if (canPlayOnError()) {
           set({ hasTriedAgain: true, isDirectUri: false });
           return playNetVideo({ isFurtherAttempt: true });
         }
         end();
-        playNetVideo({ hasFailed: true });
+        playNetVideo({ hasFailed: true, isForLine });
       },
     },
   };

@@ -66,7 +66,7 @@ function* choosePlayback(inquiry: Inquiry) {
   if (!isWanted()) return undefined;
   if (reply?.status === 404) return void showVideoNotFound(player);
   if (inquiry.isPaused) return undefined;
-  if (!reply || NO_ANSWER.includes(reply.status)) return void (yield* reportNoAnswer());
+  if (!reply || NO_ANSWER.includes(reply.status) || inquiry.isForLine) return void (yield* reportNoAnswer());
   if (inquiry.hasFailed) return void (yield* reportNoStream(inquiry));
 
   const playback = decidePlayback(file, reply, yield* select(getDeviceType), inquiry);
