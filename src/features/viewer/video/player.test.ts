@@ -369,6 +369,22 @@ test.each(['Stored.mp4', 'Transcoded.avi'])('nor is %s when the box goes in the 
   expect(player.loads).toHaveLength(2);
 });
 
+test('whoever presses "Play" while the box is off reads that it fails, and goes on from there once it is back', async () => {
+  const { app, player, play, reach, tell, loaded, toasts } = await startViewer('Stored.mp4');
+  const fail = () => tell((view) => view.onError(BROKEN_LINE));
+  await play();
+  await reach(6);
+  await app.controls.addFault({ match: 'checkOnly', status: 503 });
+  await fail();
+  expect([player.current?.paused, toasts()]).toEqual([true, []]);
+  await app.press('Play');
+  await fail();
+  expect([player.current?.paused, toasts()]).toEqual([true, ['Something went wrong']]);
+  await app.press('Play');
+  await reach(0);
+  expect([player.current?.paused, loaded().startAt]).toEqual([false, 6]);
+});
+
 test.each([
   ['Stored.mp4', 2],
   ['Transcoded.avi', 1],

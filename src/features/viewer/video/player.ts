@@ -225,7 +225,8 @@ export function createPlayer(file: FileRecord) {
   /** Another press goes on as soon as the line is back, but never with a video that somebody has deleted meanwhile. */
   function askWhetherGone() {
     const own = turn;
-    askForPlayback({ file, player: state, isPaused: true, isWanted: () => own === turn, onAnswer() {} });
+    const isWanted = () => own === turn && state.phase !== 'ready';
+    askForPlayback({ file, player: state, isPaused: true, isWanted, onAnswer() {} });
   }
 
   function restart() {

@@ -26,7 +26,7 @@ interface Inquiry extends Preference {
   readonly player: Logged;
   /** Asked when the reply is in. A reply that nobody waits for any more changes nothing. */
   readonly isWanted: () => boolean;
-  /** The video waits at its place for another press. Nothing is told but that the box no longer has it. */
+  /** The video waits at its place for another press. All that is told is that the box no longer has it, or is silent. */
   readonly isPaused?: boolean;
 }
 
@@ -50,8 +50,8 @@ function* reportNoStream({ player, isFurtherAttempt }: Inquiry, refusal?: Playba
 }
 
 /** Says nothing about the video, so its page stays as it is, and a press tries again. */
-function* reportNoAnswer() {
-  yield* put(videoPlayer.onFullVideoOpen(false));
+function* reportNoAnswer({ isPaused }: Inquiry) {
+  if (!isPaused) yield* put(videoPlayer.onFullVideoOpen(false));
   yield* put(ui.onUnsupportedVideoOrAudio(t('something-went-wrong')));
 }
 
@@ -65,8 +65,8 @@ function* choosePlayback(inquiry: Inquiry) {
   const reply = yield* call(() => getVideoTranscoded(source, file.video).catch(() => undefined));
   if (!isWanted()) return undefined;
   if (reply?.status === 404) return void showVideoNotFound(player);
+  if (!reply || NO_ANSWER.includes(reply.status) || inquiry.isForLine) return void (yield* reportNoAnswer(inquiry));
   if (inquiry.isPaused) return undefined;
-  if (!reply || NO_ANSWER.includes(reply.status) || inquiry.isForLine) return void (yield* reportNoAnswer());
   if (inquiry.hasFailed) return void (yield* reportNoStream(inquiry));
 
   const playback = decidePlayback(file, reply, yield* select(getDeviceType), inquiry);
