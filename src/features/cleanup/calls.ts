@@ -13,12 +13,13 @@ import {
 } from '@/net/bound';
 import { isMerging, locationOfMerge, locationOfStarted, type ParentsMergeJob } from '@/net/endpoints/content/merges';
 import { writeOrLook } from '@/net/http';
-import { isRefusal } from '@/net/http/errors';
+import { isRefusal, statusOf } from '@/net/http/errors';
 import { store } from '@/store/access';
 import { dd } from '@/store/actions/content/uploads';
 import { localyticsEventTagWithPayload } from '@/store/analytics/bridge';
 import { getCurrentDeviceID, getDeviceType, getIsPipEnabled } from '@/store/selectors';
 import type { RootState } from '@/store/state';
+import type { DuplicateFolders } from '@/store/state/content/uploads';
 import { FILES } from '@/store/types/content/files';
 import { DD } from '@/store/types/content/uploads';
 import { duplicatesOf, getBackupParentId } from './folders';
@@ -70,11 +71,17 @@ export function useJobSearch(isDue: boolean, tell: Tell) {
   }, [isDue, tell]);
 }
 
+function unlessGone(failure: unknown): undefined {
+  if (statusOf(failure) !== 404) throw failure;
+}
+
+/** Nothing if there is nothing to clean up. */
 async function fetchABFolders() {
   const [parentId, name] = [now(getBackupParentId), getBackupFolderName()];
-  const own = await now(getGetFileByParentAndName)(FILES.GET_FILE_BY_NAME_AND_PARENT, parentId, name);
+  const lookUp = now(getGetFileByParentAndName);
+  const own = await lookUp(FILES.GET_FILE_BY_NAME_AND_PARENT, parentId, name).catch(unlessGone);
   const { matches } = await now(getGetFileByTextWithFilter)(FILES.GET_FILES_BY_TEXT_WITH_FILTER);
-  return duplicatesOf(own, matches);
+  return own && duplicatesOf(own, matches);
 }
 
 /** The chosen folders are emptied and deleted, so one that was renamed since it was on show is no longer meant. */
@@ -131,10 +138,13 @@ export function useStart(choice: Choice, tell: Tell) {
 export function useFolderRead(tell: Tell) {
   useEffect(() => {
     let isShown = true;
-    fetchABFolders().then(
-      (folders) => isShown && tell(folders ? { type: 'foldersRead', folders } : FAILED),
-      () => isShown && tell(FAILED),
-    );
+    function onRead(folders?: DuplicateFolders) {
+      if (!isShown) return;
+      tell(folders ? { type: 'foldersRead', folders } : FAILED);
+      // Somebody has tidied up since the side menu began to offer it. The next check offers what there is by then.
+      if (!folders) store.dispatch(dd.onHideDrawerDDCard());
+    }
+    fetchABFolders().then(onRead, () => isShown && tell(FAILED));
     return () => {
       isShown = false;
     };

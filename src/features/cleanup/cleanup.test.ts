@@ -242,6 +242,30 @@ test.each([
   },
 );
 
+test.each([
+  ['the old folders', [OLD, WORK]],
+  ['that of this phone', [OWN]],
+])('once another device has tidied away %s, the side menu leads only once to a page that fails', async (_, folders) => {
+  const { app, finishBackup } = await startCleanUp();
+  await finishBackup();
+  await app.press(/^not now/i);
+  for (const item of folders) await app.controls.deleteItem({ item });
+  await finishBackup();
+  await app.press('Menu');
+  await app.press(/^Tap to remove duplicates/);
+  await app.advance(600);
+  await app.press('Continue');
+  await app.press('Continue');
+  expect(hasFailed()).toBe(true);
+  await app.press('Close');
+  await app.press('Menu');
+  expect(shows(/^Tap to remove duplicates/)).toBe(false);
+
+  await app.controls.addDuplicateFolders({ name: OWN });
+  await finishBackup();
+  expect(shows(/^Tap to remove duplicates/)).toBe(true);
+});
+
 test('a switch of box closes the wizard, and what it was about to start', async () => {
   const { app, choose, starts } = await startCleanUp();
   const other = await app.controls.addBox({ photos: 0 });
