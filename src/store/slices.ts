@@ -3,6 +3,7 @@ import { POSTS_LIMIT } from '@/config/constants';
 import { IS_CRH, IS_ULO } from '@/config/flags';
 import type { RootState, SliceName } from './state';
 import { familyTab as initialTab } from './state/content/family';
+import { comments as noComments } from './state/content/interactions';
 
 /** What a sign-out leaves in the store. */
 export const KEPT_ON_SIGN_OUT: ReadonlySet<string> = new Set<SliceName>([
@@ -101,12 +102,22 @@ export const whitelist: readonly string[] = [
   ...(IS_ULO ? ['familyTab'] : []),
 ];
 
+const lastOpened = <Entry>(byItem: Readonly<Record<string, Entry>>) =>
+  Object.fromEntries(Object.entries(byItem).slice(-POSTS_LIMIT));
+
 /**
- * A start shows the newest posts alone, and whoever invites people then begins anew. The others of a long feed, and all of
- * the phone's contacts, would be written with each change.
+ * A start shows the newest posts alone, and whoever invites people then begins anew. The others of a long feed, all of the
+ * phone's contacts, and each conversation that was ever opened would be written with each change.
  */
-export const storedPartOf = ({ familyTab: { posts, ...tab }, ...state }: RootState): RootState => ({
+export const storedPartOf = ({
+  familyTab: { posts, ...tab },
+  comments: { commentsListCache },
+  reactions: { reactionsEntities },
+  ...state
+}: RootState): RootState => ({
   ...state,
+  comments: { ...noComments, commentsListCache: lastOpened(commentsListCache) },
+  reactions: { reactionsEntities: lastOpened(reactionsEntities) },
   familyTab: {
     ...tab,
     inviteMembers: initialTab.inviteMembers,

@@ -814,6 +814,23 @@ test('older comments stay within reach after one was taken behind a closed view'
   expect(app.select(getShownComments)).toHaveLength(1011);
 });
 
+test('what the phone stores does not grow with each conversation that was ever opened', async () => {
+  const { app, makeAlbum, show } = await start({ os: 'ios', screens: false });
+  async function storedAfter(conversations: number) {
+    for (let opened = 0; opened < conversations; opened++) {
+      const { id } = makeAlbum(1);
+      await app.controls.addComments({ group: id, person: partner.email, text: 'Lovely', comments: 9 });
+      await app.controls.addLikes({ group: id, person: partner.email, guests: 9 });
+      await show(true, id);
+      await show(false, id);
+    }
+    await app.advance(1000);
+    return app.phone.storage.get('vault:root')?.length ?? 0;
+  }
+  const before = await storedAfter(20);
+  expect(await storedAfter(20)).toBeLessThan(1.1 * before);
+});
+
 test.each(['invitation', 'post=true'])(
   'whoever is writing is left in peace when "%s" cannot be read',
   async (match) => {
