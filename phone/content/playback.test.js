@@ -65,6 +65,21 @@ test.each([
   expect(after(92, 93)).toEqual([20, 93]);
 });
 
+test.each([
+  ['a film', VideoSurface, 'timeUpdate', ['statusChange', { status: 'readyToPlay' }]],
+  ['a song', Sound, 'playbackStatusUpdate', ['playbackStatusUpdate', { isLoaded: true, playing: false }]],
+])('%s that is moved while it loads begins there, and until then the phone tells nothing of its place', (...given) => {
+  const [, Surface, event, ready] = given;
+  const ref = createRef();
+  const { told, native, emit } = mount(Surface, { ref });
+  const moves = () => native.calls.filter(([name]) => name === 'seekTo').map(([, seconds]) => seconds);
+  act(() => ref.current.seek(40));
+  emit(event, { isLoaded: false, playing: false, currentTime: 0, bufferedPosition: 0 });
+  expect([moves(), native.currentTime, told.onProgress.mock.calls]).toEqual([[], undefined, []]);
+  emit(...ready);
+  expect(Surface === Sound ? moves() : [native.currentTime]).toEqual([40]);
+});
+
 test("the person's music goes on beside a silent clip and a live photo, and makes way for a film", () => {
   require('@/app/store');
   const { Motion } = require('@/features/viewer/pages/LivePhoto');

@@ -36,18 +36,28 @@ const errorText = (message: string, hasStarted: boolean) =>
 const STEP = 1.5;
 
 /** An iPhone goes on telling of the place that it leaves until it has found the next one, on a slow line for seconds. */
-function createPlace() {
+function createPlace(move: (seconds: number) => void) {
   let place = 0;
   let left: number | undefined;
-  return {
-    /** Every source begins there. */
-    atStart() {
-      [place, left] = [0, undefined];
-    },
-    leaveFor(seconds: number) {
+  let isLoaded = false;
+  function seek(seconds: number) {
+    if (isLoaded) {
       left ??= place;
-      place = seconds;
+      move(seconds);
+    }
+    place = seconds;
+  }
+  return {
+    /** No phone can move a source that still loads, so it begins at the last place that was asked for. */
+    load(startAt: number) {
+      [place, isLoaded] = [startAt, false];
     },
+    begin() {
+      const start = place;
+      [place, left, isLoaded] = [0, undefined, true];
+      if (start > 0) seek(start);
+    },
+    seek,
     /** Where it is, or on its way to, when the phone tells of this place. */
     when(told: number) {
       if (left === undefined || Math.abs(told - left) > STEP) [place, left] = [told, undefined];
@@ -65,19 +75,20 @@ export function VideoSurface({ source, paused, muted = false, mixes = muted, ref
     if (mixes) made.audioMixingMode = 'mixWithOthers';
   });
   const isLoaded = useRef(false);
-  const [place] = useState(createPlace);
+  const [place] = useState(() =>
+    createPlace((seconds) => {
+      player.currentTime = seconds;
+    }),
+  );
   const onError = useEffectEvent(told.onError);
 
-  function seek(seconds: number) {
-    place.leaveFor(seconds);
-    player.currentTime = seconds;
-  }
-  useImperativeHandle(ref, () => ({ seek }));
+  useImperativeHandle(ref, () => place);
 
   const standing = useRef<ReturnType<typeof setTimeout>>(undefined);
 
   useEffect(() => {
     isLoaded.current = false;
+    place.load(source.startAt);
     player.pause();
     player.replaceAsync({ uri: source.uri }).catch((error: Error) => onError(error.message));
     return () => clearTimeout(standing.current);
@@ -97,8 +108,7 @@ export function VideoSurface({ source, paused, muted = false, mixes = muted, ref
     if (isLoaded.current) return told.onBuffer(status === 'loading');
     if (status !== 'readyToPlay') return;
     isLoaded.current = true;
-    place.atStart();
-    if (source.startAt > 0) seek(source.startAt);
+    place.begin();
     if (!paused) player.play();
     told.onLoad();
   });
@@ -110,13 +120,15 @@ export function VideoSurface({ source, paused, muted = false, mixes = muted, ref
       if (player.status === 'readyToPlay' && player.playing === paused) told.onPausedOutside(!player.playing);
     }, MOMENT);
   });
-  useEventListener(player, 'timeUpdate', ({ currentTime, bufferedPosition }) =>
+  useEventListener(player, 'timeUpdate', ({ currentTime, bufferedPosition }) => {
+    // Android tells each second, also of the beginning of a source that loads or has failed to.
+    if (!isLoaded.current) return;
     told.onProgress({
       currentTime: place.when(currentTime),
       playableDuration: Math.max(0, bufferedPosition),
       duration: player.duration || 0,
-    }),
-  );
+    });
+  });
   useEventListener(player, 'playToEnd', () => isLoaded.current && told.onEnd());
 
   return (
@@ -135,13 +147,9 @@ export function Sound({ source, paused, title, ref, ...told }: SoundProps) {
   // A locked iPhone stops the app as soon as the sound is given up, which would be after every track.
   const player = useAudioPlayer(null, { keepAudioSessionActive: true });
   const known = useRef({ isLoaded: false, isPlaying: false });
-  const [place] = useState(createPlace);
+  const [place] = useState(() => createPlace((seconds) => void player.seekTo(seconds)));
 
-  function seek(seconds: number) {
-    place.leaveFor(seconds);
-    void player.seekTo(seconds);
-  }
-  useImperativeHandle(ref, () => ({ seek }));
+  useImperativeHandle(ref, () => place);
 
   useEffect(() => {
     void setAudioModeAsync({ playsInSilentMode: true, shouldPlayInBackground: true, interruptionMode: 'doNotMix' });
@@ -154,6 +162,7 @@ export function Sound({ source, paused, title, ref, ...told }: SoundProps) {
 
   useEffect(() => {
     known.current = { isLoaded: false, isPlaying: false };
+    place.load(source.startAt);
     player.pause();
     player.replace({ uri: source.uri });
   }, [player, source]);
@@ -174,8 +183,7 @@ export function Sound({ source, paused, title, ref, ...told }: SoundProps) {
 
   function begin() {
     known.current.isLoaded = true;
-    place.atStart();
-    if (source.startAt > 0) seek(source.startAt);
+    place.begin();
     if (!paused) obey();
     told.onLoad();
   }
