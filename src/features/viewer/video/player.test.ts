@@ -266,9 +266,10 @@ test.each(['Stored.mp4', 'Transcoded.avi'])('%s keeps its place when the new add
   };
   expect(loaded()).toMatchObject(resumed);
   await tell((view) => view.onError('Unable to connect'));
+  expect(toasts()).toEqual([]);
   await app.press('Play');
   await tell((view) => view.onError('Unable to connect'));
-  expect([player.current?.paused, toasts()]).toEqual([true, []]);
+  expect([player.current?.paused, toasts()]).toEqual([true, ['Something went wrong']]);
   await app.press('Play');
   expect([loaded(), player.current?.paused]).toMatchObject([resumed, false]);
 });
@@ -369,21 +370,40 @@ test.each(['Stored.mp4', 'Transcoded.avi'])('nor is %s when the box goes in the 
   expect(player.loads).toHaveLength(2);
 });
 
-test('whoever presses "Play" while the box is off reads that it fails, and goes on from there once it is back', async () => {
-  const { app, player, play, reach, tell, loaded, toasts } = await startViewer('Stored.mp4');
-  const fail = () => tell((view) => view.onError(BROKEN_LINE));
+test('what the box answers late to one press on "Play" is not told of the next', async () => {
+  const { app, player, play, reach, tell, toasts } = await startViewer('Stored.mp4');
   await play();
   await reach(6);
-  await app.controls.addFault({ match: 'checkOnly', status: 503 });
-  await fail();
-  expect([player.current?.paused, toasts()]).toEqual([true, []]);
+  await tell((view) => view.onError(BROKEN_LINE));
+  await app.controls.addFault({ match: 'checkOnly', status: 503, delayMs: 5000, times: 1 });
   await app.press('Play');
-  await fail();
-  expect([player.current?.paused, toasts()]).toEqual([true, ['Something went wrong']]);
+  await tell((view) => view.onError(BROKEN_LINE));
   await app.press('Play');
-  await reach(0);
-  expect([player.current?.paused, loaded().startAt]).toEqual([false, 6]);
+  await app.advance(6000);
+  expect([player.current?.paused, toasts()]).toEqual([false, []]);
 });
+
+test.each([
+  ['the box is off', 503],
+  ['the line is weak', undefined],
+])(
+  'whoever presses "Play" while %s reads that it fails, and goes on from there once that is over',
+  async (_, status) => {
+    const { app, player, play, reach, tell, loaded, toasts } = await startViewer('Stored.mp4');
+    const fail = () => tell((view) => view.onError(BROKEN_LINE));
+    await play();
+    await reach(6);
+    if (status) await app.controls.addFault({ match: 'checkOnly', status });
+    await fail();
+    expect([player.current?.paused, toasts()]).toEqual([true, []]);
+    await app.press('Play');
+    await fail();
+    expect([player.current?.paused, toasts()]).toEqual([true, ['Something went wrong']]);
+    await app.press('Play');
+    await reach(0);
+    expect([player.current?.paused, loaded().startAt]).toEqual([false, 6]);
+  },
+);
 
 test.each([
   ['Stored.mp4', 2],

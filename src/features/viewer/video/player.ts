@@ -225,8 +225,8 @@ export function createPlayer(file: FileRecord) {
   /** Another press goes on as soon as the line is back, but never with a video that somebody has deleted meanwhile. */
   function askWhetherGone() {
     const own = turn;
-    const isWanted = () => own === turn && state.phase !== 'ready';
-    askForPlayback({ file, player: state, isPaused: true, isWanted, onAnswer() {} });
+    const isWanted = () => own === turn && !isPlaying();
+    askForPlayback({ file, player: state, isForLine: true, isPaused: true, isWanted, onAnswer() {} });
   }
 
   function restart() {

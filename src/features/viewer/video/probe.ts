@@ -26,7 +26,7 @@ interface Inquiry extends Preference {
   readonly player: Logged;
   /** Asked when the reply is in. A reply that nobody waits for any more changes nothing. */
   readonly isWanted: () => boolean;
-  /** The video waits at its place for another press. All that is told is that the box no longer has it, or is silent. */
+  /** The video waits at its place for another press, and its player stays open. */
   readonly isPaused?: boolean;
 }
 
@@ -66,7 +66,6 @@ function* choosePlayback(inquiry: Inquiry) {
   if (!isWanted()) return undefined;
   if (reply?.status === 404) return void showVideoNotFound(player);
   if (!reply || NO_ANSWER.includes(reply.status) || inquiry.isForLine) return void (yield* reportNoAnswer(inquiry));
-  if (inquiry.isPaused) return undefined;
   if (inquiry.hasFailed) return void (yield* reportNoStream(inquiry));
 
   const playback = decidePlayback(file, reply, yield* select(getDeviceType), inquiry);
