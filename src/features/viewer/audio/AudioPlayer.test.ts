@@ -274,6 +274,19 @@ test('without a network the next track waits for one, and is not called unplayab
   expect([title(), player.current?.paused]).toEqual([TITLES[2], false]);
 });
 
+test('whoever presses "Play" while the box is off reads that it fails, and goes on from there once it is back', async () => {
+  const { app, player, reach, tell } = await startMusic('Morning song.mp3');
+  const fail = () => tell((view) => view.onError('Started playback error'));
+  await reach(9);
+  await fail();
+  expect([player.current?.paused, app.toasts()]).toEqual([true, []]);
+  await app.press('Play');
+  await fail();
+  expect([player.current?.paused, app.toasts()]).toEqual([true, ['Something went wrong']]);
+  await app.press('Play');
+  expect([player.current?.paused, player.loads.at(-1)?.startAt]).toEqual([false, 9]);
+});
+
 test('a track that has not begun when the phone leaves home comes from the new address at once', async () => {
   const { app, player } = await startMusic('Morning song.mp3');
   await app.controls.setNetwork({ type: 'cellular' });

@@ -19,6 +19,7 @@ import { hasTokenEnded, refreshIfExpired, renewIfExpired } from '@/net/http/toke
 import { Sound } from '@/platform/playback';
 import type { PlaybackHandle, Progress } from '@/platform/playback/types';
 import { store } from '@/store/access';
+import { ui } from '@/store/actions/app/ui';
 import { memory } from '@/store/memory';
 import { getFiles, getFullScreenOpen, getIsOnline, getPlayVideoState } from '@/store/selectors';
 import type { RootState } from '@/store/state';
@@ -156,7 +157,11 @@ function AudioPlayerView({ file }: { readonly file: FileRecord }) {
     if (hasMoved) return setQueue(moves.readdress);
     if (hasTokenEnded()) return void untilRenewed();
     setQueue(moves.lose);
-    if (isOfLine(message)) return;
+    if (isOfLine(message)) {
+      // Somebody waits for it to begin. Without a network the press has told them why it does not.
+      if (isOnline && !isLoaded && !isPaused) store.dispatch(ui.onUnsupportedVideoOrAudio(t('something-went-wrong')));
+      return;
+    }
     const texts = { title: t('audio-player-error-title'), message: t('audio-player-error-message') };
     showAlert({ ...texts, noCancelButton: true, action: close });
   }
