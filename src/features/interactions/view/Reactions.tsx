@@ -75,7 +75,8 @@ export function Reactions(props: Props) {
             onPress={onShowAll}
           />
         )}
-        {reactions && lovers.length === 0 && (
+        {/* Their own like may be there before the box or the account service has told of it. */}
+        {reactions && lovers.length === 0 && !myReactions?.length && (
           <BaseText
             text={t('interactions.zero-reactions', { mediaType })}
             style={[styles.nobody, { color: props.nobodyColor }]}

@@ -39,6 +39,7 @@ test('the item is read, liked, described and answered, and closes when it is del
 
   await app.settle(() => heart().click());
   expect(heart().ariaChecked).toBe('true');
+  expect(view()?.textContent).not.toContain('Be the first');
   await type(descriptionField(), 'By the sea ');
   await app.settle(() => fireEvent.keyDown(descriptionField(), { key: 'Enter' }));
   await type(commentField(), 'Thanks');
