@@ -6,7 +6,7 @@ import { OPEN_BOTTOM, Page } from '@/components/page/Page';
 import { dismissOverflowSheet } from '@/components/prompts/showOverflowSheet';
 import { useOnChange } from '@/components/useOnChange';
 import { t } from '@/i18n/t';
-import { getIsDeviceMigrating, getIsOffline } from '@/store/selectors';
+import { getInteractionsViewVisibilitySharedAlbumPage, getIsDeviceMigrating, getIsOffline } from '@/store/selectors';
 import { useDeviceStateBody } from '../deviceState';
 import { ViewBar } from './AlbumBar';
 
@@ -27,7 +27,9 @@ interface Props {
 export function AlbumFrame({ hasFiles = false, isOnOtherBox, failure, onClose, children }: Props) {
   const isOffline = useSelector(getIsOffline);
   const ofSelectedBox = useDeviceStateBody(hasFiles);
-  const deviceState = isOnOtherBox ? isOffline && <Offline /> : ofSelectedBox;
+  // It lies within the page, and on an iPhone it outlives a moment without a network.
+  const isTalkedAbout = useSelector(getInteractionsViewVisibilitySharedAlbumPage);
+  const deviceState = isOnOtherBox ? isOffline && !isTalkedAbout && <Offline /> : ofSelectedBox;
   const isMigrating = useSelector(getIsDeviceMigrating) && !isOnOtherBox;
   useOnChange(isOffline, () => isOffline && dismissOverflowSheet());
 

@@ -471,3 +471,18 @@ test('a photo in it is talked about on its own box, though the list behind it is
   await app.settle(() => screen.getAllByRole('button', { name: 'Comment' }).at(-1)?.click());
   expect(app.state.interactions.activeItem.sharedAlbumData?.deviceId).toBe(next.id);
 });
+
+test('an iPhone keeps its conversation open through a moment without a network, as that of an own album', async () => {
+  const { app } = await startAlbum({ os: 'ios' });
+  await app.press('Comment');
+  const field = () => screen.getByLabelText<HTMLTextAreaElement>(t('comment-text-field-a11y'));
+  await app.settle(() => fireEvent.change(field(), { target: { value: 'Lovely' } }));
+  await app.controls.setNetwork({ type: 'none' });
+  await app.advance(1000);
+  expect(field().value).toBe('Lovely');
+  await app.press('Done');
+  expect(screen.queryByRole('button', { name: 'Comment' })).toBeNull();
+  await app.controls.setNetwork({ type: 'wifi' });
+  await app.advance(1000);
+  expect(screen.queryByRole('button', { name: 'Comment' })).not.toBeNull();
+});
