@@ -102,8 +102,15 @@ export const whitelist: readonly string[] = [
   ...(IS_ULO ? ['familyTab'] : []),
 ];
 
-const lastOpened = <Entry>(byItem: Readonly<Record<string, Entry>>) =>
-  Object.fromEntries(Object.entries(byItem).slice(-POSTS_LIMIT));
+const CONVERSATIONS_KEPT = 50;
+
+/** A look at a photo of the feed opens it, too. Most have neither comments nor likes, and push nothing out. */
+const lastOpened = <Entry extends readonly unknown[] | null | undefined>(byItem: Readonly<Record<string, Entry>>) =>
+  Object.fromEntries(
+    Object.entries(byItem)
+      .filter(([, told]) => told?.length)
+      .slice(-CONVERSATIONS_KEPT),
+  );
 
 /**
  * A start shows the newest posts alone, and whoever invites people then begins anew. The others of a long feed, all of the

@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest';
 import type { Setting } from '@/app/testing/startApp';
 import { startAlbumPage } from '@/app/testing/starts/startAlbumPage';
 import { t } from '@/i18n/t';
-import { getActiveItemKey, getShownComments } from '@/store/selectors';
+import { getActiveItemKey, getReactions, getShownComments } from '@/store/selectors';
 import { neighbour, owner, partner } from '../../../simulator/family';
 
 const POLL = 15_000;
@@ -814,21 +814,37 @@ test('older comments stay within reach after one was taken behind a closed view'
   expect(app.select(getShownComments)).toHaveLength(1011);
 });
 
-test('what the phone stores does not grow with each conversation that was ever opened', async () => {
-  const { app, makeAlbum, show } = await start({ os: 'ios', screens: false });
+test('an iPhone keeps the conversations that were opened last, and not each that ever was', async () => {
+  const { app, album, makeAlbum, show } = await start({ os: 'ios', screens: false });
+  const talk = async (group: string) => {
+    await app.controls.addComments({ group, person: partner.email, text: 'Lovely', comments: 9 });
+    await app.controls.addLikes({ group, person: partner.email, guests: 9 });
+  };
+  async function open(id: string) {
+    await show(true, id);
+    await show(false, id);
+  }
   async function storedAfter(conversations: number) {
     for (let opened = 0; opened < conversations; opened++) {
       const { id } = makeAlbum(1);
-      await app.controls.addComments({ group: id, person: partner.email, text: 'Lovely', comments: 9 });
-      await app.controls.addLikes({ group: id, person: partner.email, guests: 9 });
-      await show(true, id);
-      await show(false, id);
+      await talk(id);
+      await open(id);
     }
     await app.advance(1000);
     return app.phone.storage.get('vault:root')?.length ?? 0;
   }
-  const before = await storedAfter(20);
+  await talk(album.id);
+  await open(album.id);
+  const before = await storedAfter(50);
   expect(await storedAfter(20)).toBeLessThan(1.1 * before);
+
+  await open(album.id);
+  for (let silent = 0; silent < 50; silent++) await open(makeAlbum(1).id);
+  await app.controls.setNetwork({ type: 'none' });
+  await app.restart();
+  app.takeErrors(); // the maker's notices do not come
+  await show(true);
+  expect([app.select(getShownComments)?.length, app.select(getReactions)?.[0]?.count]).toEqual([9, 10]);
 });
 
 test.each(['invitation', 'post=true'])(

@@ -121,9 +121,11 @@ export const comments = reducer<Comments>(
 
 export const reactions = reducer<initial.ReactionsState>(
   initial.reactions,
-  onItem<initial.ReactionsState, ItemRecord>(INTERACTIONS.GET_REACTIONS_SUCCEEDED, (state, key, _, item) => ({
-    reactionsEntities: { ...state.reactionsEntities, [key]: item?.reactions ?? [] },
-  })),
+  onItem<initial.ReactionsState, ItemRecord>(INTERACTIONS.GET_REACTIONS_SUCCEEDED, (state, key, _, item) => {
+    const { [key]: _before, ...others } = state.reactionsEntities;
+    // The latest stands last, as among the comments, or the phone would not store it.
+    return { reactionsEntities: { ...others, [key]: item?.reactions ?? [] } };
+  }),
   ...reactionRules<initial.ReactionsState>(
     (state, { groupId, fileId }, change) => {
       const key = getObjectKey(groupId, fileId);
