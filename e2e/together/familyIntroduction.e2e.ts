@@ -35,3 +35,16 @@ test('the clips play one at a time, and an invitation ends the introduction', as
   await skipUntil(page.getByRole('tab').first());
   expect(JSON.stringify(await controls.readInvitations())).toContain(GUEST);
 });
+
+test.describe('on a small tablet held sideways', () => {
+  test.use({ viewport: { width: 960, height: 600 } });
+
+  test('whoever invites nobody sees the way on', async ({ page }) => {
+    await openApp(page, page.getByRole('heading', { name: /^Almost done/ }));
+    // What the system's bars leave.
+    await page.setViewportSize({ width: 960, height: 528 });
+    await press(page, 'Next', 'Next', 'Next', 'Next', 'Next');
+    await expect(page.getByTestId('invite-someone')).toBeInViewport({ ratio: 1 });
+    await expect(page.getByTestId('later')).toBeInViewport({ ratio: 1 });
+  });
+});

@@ -108,14 +108,20 @@ export function KinfoldOnboarding() {
             </StepPicture>
           </KinfoldOnboardingItem>
         ))}
-        <KinfoldOnboardingItem title={t('onboarding-kinfold.title-6')}>
+        <KinfoldOnboardingItem
+          title={t('onboarding-kinfold.title-6')}
+          foot={
+            <>
+              <StepButton {...invite} text={t('invite-someone')} testID="invite-someone" />
+              <StepButton {...whenLast} primary={false} text={t('later')} testID="later" onPress={putOff} />
+            </>
+          }
+        >
           <StepPicture>
             <Touchable disabled={!isLast} onPress={invite.onPress} accessibilityLabel={t('onboarding-kinfold.title-7')}>
               <StepDrawing name="invite" />
             </Touchable>
           </StepPicture>
-          <StepButton {...invite} text={t('invite-someone')} testID="invite-someone" />
-          <StepButton {...whenLast} primary={false} text={t('later')} testID="later" onPress={putOff} />
         </KinfoldOnboardingItem>
       </Pager>
     </Page>
@@ -127,16 +133,27 @@ function Title({ text, style }: { readonly text: string; readonly style: object 
   return <BaseText role="heading" text={text} style={[textStyles.headerTitle, styles.title, textClr.primary, style]} />;
 }
 
-const KinfoldOnboardingItem = ({ title, children }: { readonly title: string; readonly children: ReactNode }) => (
-  <ScrollView contentContainerStyle={styles.slide}>
-    <Title text={title} style={styles.slideTitle} />
-    {children}
-  </ScrollView>
+interface ItemProps {
+  readonly title: string;
+  /** Stays in view below what scrolls. */
+  readonly foot?: ReactNode;
+  readonly children: ReactNode;
+}
+
+const KinfoldOnboardingItem = ({ title, foot, children }: ItemProps) => (
+  <>
+    <ScrollView contentContainerStyle={styles.slide}>
+      <Title text={title} style={styles.slideTitle} />
+      {children}
+    </ScrollView>
+    {foot && <View style={styles.foot}>{foot}</View>}
+  </>
 );
 
 const styles = StyleSheet.create({
   pager: { flex: 1, alignSelf: 'center', width: '100%', maxWidth: 520, paddingBottom: space[2] },
   slide: { flexGrow: 1, gap: space[2], paddingHorizontal: space[3], paddingTop: space[3] },
+  foot: { gap: space[2], paddingHorizontal: space[3], paddingTop: space[2] },
   title: { textAlign: 'left' },
   // Room for the longest, so that the clips stand at the same height.
   slideTitle: { minHeight: 100 },
