@@ -287,6 +287,19 @@ test('whoever presses "Play" while the box is off reads that it fails, and goes 
   expect([player.current?.paused, player.loads.at(-1)?.startAt]).toEqual([false, 9]);
 });
 
+test('music that stopped in the pocket and was started again there plays on without a word of it', async () => {
+  const { app, player, reach, tell } = await startMusic('Morning song.mp3');
+  await reach(9);
+  await app.settle(() => app.phone.appState.set('background'));
+  await tell((view) => view.onEnd());
+  await tell((view) => view.onError('Started playback error'));
+  expect(player.current?.paused).toBe(true);
+  await tell((view) => view.onPausedOutside(false));
+  await reach(1);
+  await app.settle(() => app.phone.appState.set('active'));
+  expect([player.current?.paused, app.toasts()]).toEqual([false, []]);
+});
+
 test('a track that has not begun when the phone leaves home comes from the new address at once', async () => {
   const { app, player } = await startMusic('Morning song.mp3');
   await app.controls.setNetwork({ type: 'cellular' });

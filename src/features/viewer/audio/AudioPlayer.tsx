@@ -10,7 +10,7 @@ import { showAlert, whenOnline } from '@/components/prompts/showAlert';
 import { LargeLabel } from '@/components/text/Label';
 import { colors } from '@/components/theme/colors';
 import { useOnChange } from '@/components/useOnChange';
-import { VIDEO_STARTED_PLAYBACK_ERROR } from '@/config/constants';
+import { APP_STATE, VIDEO_STARTED_PLAYBACK_ERROR } from '@/config/constants';
 import { sceneKeys } from '@/config/sceneKeys';
 import { t } from '@/i18n/t';
 import * as nav from '@/navigation/nav';
@@ -21,7 +21,7 @@ import type { PlaybackHandle, Progress } from '@/platform/playback/types';
 import { store } from '@/store/access';
 import { ui } from '@/store/actions/app/ui';
 import { memory } from '@/store/memory';
-import { getFiles, getFullScreenOpen, getIsOnline, getPlayVideoState } from '@/store/selectors';
+import { getCurrentAppState, getFiles, getFullScreenOpen, getIsOnline, getPlayVideoState } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { FileRecord } from '@/store/state/content/records';
 import { useMore } from '../state/more';
@@ -158,8 +158,10 @@ function AudioPlayerView({ file }: { readonly file: FileRecord }) {
     if (hasTokenEnded()) return void untilRenewed();
     setQueue(moves.lose);
     if (isOfLine(message)) {
-      // Somebody waits for it to begin. Without a network the press has told them why it does not.
-      if (isOnline && !isLoaded && !isPaused) store.dispatch(ui.onUnsupportedVideoOrAudio(t('something-went-wrong')));
+      // Without a network the press has told why it does not begin. A toast would wait until the app is opened again.
+      const isSeen = getCurrentAppState(store.getState()) !== APP_STATE.BACKGROUND;
+      if (isSeen && isOnline && !isLoaded && !isPaused)
+        store.dispatch(ui.onUnsupportedVideoOrAudio(t('something-went-wrong')));
       return;
     }
     const texts = { title: t('audio-player-error-title'), message: t('audio-player-error-message') };
