@@ -48,7 +48,7 @@ function createPlace(move: (seconds: number) => void) {
     place = seconds;
   }
   return {
-    /** No phone can move a source that still loads, so it begins at the last place that was asked for. */
+    /** Whatever a phone would make of a move while it loads, the source begins at the last place that was asked for. */
     load(startAt: number) {
       [place, isLoaded] = [startAt, false];
     },
