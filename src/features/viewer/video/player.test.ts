@@ -370,17 +370,20 @@ test.each(['Stored.mp4', 'Transcoded.avi'])('nor is %s when the box goes in the 
   expect(player.loads).toHaveLength(2);
 });
 
-test('what the box answers late to one press on "Play" is not told of the next', async () => {
-  const { app, player, play, reach, tell, toasts } = await startViewer('Stored.mp4');
+test.each([
+  ['another press', false],
+  ['a move', true],
+])('what the box answers late to a press on "Play" is not told after %s', async (_, isMoved) => {
+  const { app, player, play, reach, seek, tell, toasts } = await startViewer('Stored.mp4');
   await play();
   await reach(6);
   await tell((view) => view.onError(BROKEN_LINE));
   await app.controls.addFault({ match: 'checkOnly', status: 503, delayMs: 5000, times: 1 });
   await app.press('Play');
   await tell((view) => view.onError(BROKEN_LINE));
-  await app.press('Play');
-  await app.advance(6000);
-  expect([player.current?.paused, toasts()]).toEqual([false, []]);
+  await (isMoved ? seek(10) : app.press('Play'));
+  await app.advance(5000);
+  expect([player.current?.paused, toasts()]).toEqual([isMoved, []]);
 });
 
 test.each([

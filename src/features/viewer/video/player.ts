@@ -225,7 +225,7 @@ export function createPlayer(file: FileRecord) {
   /** Another press goes on as soon as the line is back, but never with a video that somebody has deleted meanwhile. */
   function askWhetherGone() {
     const own = turn;
-    const isWanted = () => own === turn && !isPlaying();
+    const isWanted = () => own === turn && state.phase === 'stale';
     askForPlayback({ file, player: state, isForLine: true, isPaused: true, isWanted, onAnswer() {} });
   }
 
