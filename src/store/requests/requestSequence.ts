@@ -1,7 +1,7 @@
 import { type RequestMeta, request } from '../actions/app/requests';
 import { type Call, inPhases, type Phases } from './phases';
 
-type Outcome<Result> =
+export type Outcome<Result> =
   | ReturnType<typeof request.onSuccess<Result>>
   | ReturnType<typeof request.onError>
   | ReturnType<typeof request.onCancel>;

@@ -11,15 +11,13 @@ import { getBoxOf } from '@/net/itemBox';
 import { getReadPeople } from '@/net/people';
 import { reverseGeoDecoding } from '@/platform/map';
 import type { ActionOf } from '@/store/actions';
-import type { ActionRecord } from '@/store/actions/action';
 import { fileInfo } from '@/store/actions/content/files';
 import { peopleWithAccess } from '@/store/actions/content/sharing';
-import { hasSucceeded } from '@/store/requests/outcomes';
-import { requestSequence } from '@/store/requests/requestSequence';
+import { hasErrored, hasSucceeded } from '@/store/requests/outcomes';
+import { type Outcome, requestSequence } from '@/store/requests/requestSequence';
 import { getFiles, getIsOffline, getShowFileInfoId, getToken } from '@/store/selectors';
 import type { GeoLocationRecord } from '@/store/state/content/files';
 import type { FileRecord } from '@/store/state/content/records';
-import { REQUEST } from '@/store/types/app/requests';
 import { FILE_INFO } from '@/store/types/content/files';
 import { latest, untilReset } from '@/store/workflows/watch';
 import { holdersOf } from '../state/fileInfo';
@@ -36,12 +34,12 @@ function* onOpenFileInfoScene({ payload: { fileId, swmFileInfo } }: ActionOf<typ
 const PAUSE = 10_000;
 
 /** While the page is open, what the box could not tell is asked for again. A refusal stands. */
-const untilTold = (ask: (opening: Opening) => Generator<unknown, ActionRecord | undefined>) =>
+const untilTold = (ask: (opening: Opening) => Generator<unknown, Outcome<unknown> | undefined>) =>
   untilReset(function* (opening: Opening) {
     const asking = call(function* () {
       while (true) {
         const outcome = yield* ask(opening);
-        if (outcome?.type !== REQUEST.ERRORED || isRefusal(outcome.payload)) return;
+        if (!hasErrored(outcome) || isRefusal(outcome.payload)) return;
         do yield* delay(PAUSE);
         while (yield* select(getIsOffline));
       }
