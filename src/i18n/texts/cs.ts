@@ -909,6 +909,7 @@ export const cs: Texts = {
   'help.edit-photos': 'Upravujte své fotky',
   'help.feature-introductions': 'Seznamte se s funkcemi',
   'help.filter-photos': 'Filtrujte fotky',
+  'help.for-device': 'Nápověda k {{productName}}',
   'help.go-to-photos': 'Přejít na fotky',
   'help.header': 'Nápověda',
   'help.how-to-use-device': 'Jak používat {{productName}}',

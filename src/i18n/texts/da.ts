@@ -923,6 +923,7 @@ export const da: Texts = {
   'help.edit-photos': 'Rediger dine billeder',
   'help.feature-introductions': 'Lær funktionerne at kende',
   'help.filter-photos': 'Filtrer dine billeder',
+  'help.for-device': 'Hjælp til {{productName}}',
   'help.go-to-photos': 'Gå til billeder',
   'help.header': 'Hjælp',
   'help.how-to-use-device': 'Sådan bruger du din {{productName}}',

@@ -958,6 +958,7 @@ export const de: Texts = {
   'help.edit-photos': 'Fotos bearbeiten',
   'help.feature-introductions': 'Funktionen kennenlernen',
   'help.filter-photos': 'Fotos filtern',
+  'help.for-device': 'Hilfe zu {{productName}}',
   'help.go-to-photos': 'Zu den Fotos',
   'help.header': 'Hilfe',
   'help.how-to-use-device': 'So nutzt du dein {{productName}}',

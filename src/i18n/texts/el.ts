@@ -945,6 +945,7 @@ export const el: Texts = {
   'help.edit-photos': 'Επεξεργαστείτε τις φωτογραφίες σας',
   'help.feature-introductions': 'Γνωρίστε τις λειτουργίες',
   'help.filter-photos': 'Φιλτράρετε τις φωτογραφίες σας',
+  'help.for-device': 'Βοήθεια για το {{productName}}',
   'help.go-to-photos': 'Προβολή φωτογραφιών',
   'help.header': 'Βοήθεια',
   'help.how-to-use-device': 'Πώς χρησιμοποιείται το {{productName}}',

@@ -921,6 +921,7 @@ export const en = {
   'help.edit-photos': 'Edit your photos',
   'help.feature-introductions': 'Get to know the features',
   'help.filter-photos': 'Filter your photos',
+  'help.for-device': '{{productName}} help',
   'help.go-to-photos': 'Go to photos',
   'help.header': 'Help',
   'help.how-to-use-device': 'How to use your {{productName}}',

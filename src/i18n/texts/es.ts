@@ -937,6 +937,7 @@ export const es: Texts = {
   'help.edit-photos': 'Edita tus fotos',
   'help.feature-introductions': 'Conoce las funciones',
   'help.filter-photos': 'Filtra tus fotos',
+  'help.for-device': 'Ayuda de {{productName}}',
   'help.go-to-photos': 'Ir a las fotos',
   'help.header': 'Ayuda',
   'help.how-to-use-device': 'Cómo usar tu {{productName}}',

@@ -928,6 +928,7 @@ export const fi: Texts = {
   'help.edit-photos': 'Muokkaa kuviasi',
   'help.feature-introductions': 'Tutustu ominaisuuksiin',
   'help.filter-photos': 'Suodata kuviasi',
+  'help.for-device': 'Ohje: {{productName}}',
   'help.go-to-photos': 'Siirry kuviin',
   'help.header': 'Ohje',
   'help.how-to-use-device': 'Näin {{productName}} toimii',

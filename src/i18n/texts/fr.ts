@@ -945,6 +945,7 @@ export const fr: Texts = {
   'help.edit-photos': 'Retoucher vos photos',
   'help.feature-introductions': 'Découvrir les fonctions',
   'help.filter-photos': 'Filtrer vos photos',
+  'help.for-device': 'Aide pour {{productName}}',
   'help.go-to-photos': 'Aller aux photos',
   'help.header': 'Aide',
   'help.how-to-use-device': 'Utiliser votre {{productName}}',

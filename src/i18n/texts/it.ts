@@ -934,6 +934,7 @@ export const it: Texts = {
   'help.edit-photos': 'Modifica le tue foto',
   'help.feature-introductions': 'Scopri le funzioni',
   'help.filter-photos': 'Filtra le tue foto',
+  'help.for-device': 'Aiuto per {{productName}}',
   'help.go-to-photos': 'Vai alle foto',
   'help.header': 'Aiuto',
   'help.how-to-use-device': 'Come usare il tuo {{productName}}',

@@ -918,6 +918,7 @@ export const ja: Texts = {
   'help.edit-photos': '写真を編集する',
   'help.feature-introductions': '機能の紹介',
   'help.filter-photos': '写真を絞り込む',
+  'help.for-device': '{{productName}}のヘルプ',
   'help.go-to-photos': '写真へ',
   'help.header': 'ヘルプ',
   'help.how-to-use-device': '{{productName}}の使い方',

@@ -883,6 +883,7 @@ export const ko: Texts = {
   'help.edit-photos': '사진 편집하기',
   'help.feature-introductions': '기능 알아보기',
   'help.filter-photos': '사진 필터링하기',
+  'help.for-device': '{{productName}} 도움말',
   'help.go-to-photos': '사진으로 이동',
   'help.header': '도움말',
   'help.how-to-use-device': '{{productName}} 사용 방법',

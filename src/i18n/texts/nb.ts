@@ -920,6 +920,7 @@ export const nb: Texts = {
   'help.edit-photos': 'Rediger bildene dine',
   'help.feature-introductions': 'Bli kjent med funksjonene',
   'help.filter-photos': 'Filtrer bildene dine',
+  'help.for-device': 'Hjelp til {{productName}}',
   'help.go-to-photos': 'Gå til bilder',
   'help.header': 'Hjelp',
   'help.how-to-use-device': 'Slik bruker du {{productName}}',

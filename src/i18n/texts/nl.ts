@@ -932,6 +932,7 @@ export const nl: Texts = {
   'help.edit-photos': "Uw foto's bewerken",
   'help.feature-introductions': 'Ontdek de functies',
   'help.filter-photos': "Uw foto's filteren",
+  'help.for-device': 'Hulp bij {{productName}}',
   'help.go-to-photos': "Naar foto's",
   'help.header': 'Hulp',
   'help.how-to-use-device': 'Zo gebruikt u uw {{productName}}',

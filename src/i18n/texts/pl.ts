@@ -940,6 +940,7 @@ export const pl: Texts = {
   'help.edit-photos': 'Edytuj swoje zdjęcia',
   'help.feature-introductions': 'Poznaj funkcje',
   'help.filter-photos': 'Filtruj zdjęcia',
+  'help.for-device': 'Pomoc dotycząca {{productName}}',
   'help.go-to-photos': 'Przejdź do zdjęć',
   'help.header': 'Pomoc',
   'help.how-to-use-device': 'Jak korzystać z {{productName}}',

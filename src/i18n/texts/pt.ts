@@ -933,6 +933,7 @@ export const pt: Texts = {
   'help.edit-photos': 'Edite suas fotos',
   'help.feature-introductions': 'Conheça os recursos',
   'help.filter-photos': 'Filtre suas fotos',
+  'help.for-device': 'Ajuda do {{productName}}',
   'help.go-to-photos': 'Ir para as fotos',
   'help.header': 'Ajuda',
   'help.how-to-use-device': 'Como usar seu {{productName}}',

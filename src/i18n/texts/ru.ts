@@ -919,6 +919,7 @@ export const ru: Texts = {
   'help.edit-photos': 'Редактируйте фото',
   'help.feature-introductions': 'Знакомство с функциями',
   'help.filter-photos': 'Фильтруйте фото',
+  'help.for-device': 'Справка по {{productName}}',
   'help.go-to-photos': 'Перейти к фото',
   'help.header': 'Справка',
   'help.how-to-use-device': 'Как пользоваться {{productName}}',

@@ -916,6 +916,7 @@ export const sk: Texts = {
   'help.edit-photos': 'Upravujte si fotky',
   'help.feature-introductions': 'Spoznajte funkcie',
   'help.filter-photos': 'Filtrujte si fotky',
+  'help.for-device': 'Pomoc k {{productName}}',
   'help.go-to-photos': 'Prejsť na fotky',
   'help.header': 'Pomoc',
   'help.how-to-use-device': 'Ako používať {{productName}}',

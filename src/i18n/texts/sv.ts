@@ -917,6 +917,7 @@ export const sv: Texts = {
   'help.edit-photos': 'Redigera dina bilder',
   'help.feature-introductions': 'Lär känna funktionerna',
   'help.filter-photos': 'Filtrera dina bilder',
+  'help.for-device': 'Hjälp med {{productName}}',
   'help.go-to-photos': 'Gå till bilder',
   'help.header': 'Hjälp',
   'help.how-to-use-device': 'Så använder du din {{productName}}',

@@ -917,6 +917,7 @@ export const tr: Texts = {
   'help.edit-photos': 'Fotoğraflarınızı düzenleyin',
   'help.feature-introductions': 'Özellikleri tanıyın',
   'help.filter-photos': 'Fotoğraflarınızı filtreleyin',
+  'help.for-device': '{{productName}} yardımı',
   'help.go-to-photos': 'Fotoğraflara git',
   'help.header': 'Yardım',
   'help.how-to-use-device': '{{productName}} nasıl kullanılır',

@@ -845,6 +845,7 @@ export const zhCN: Texts = {
   'help.edit-photos': '编辑照片',
   'help.feature-introductions': '了解各项功能',
   'help.filter-photos': '筛选照片',
+  'help.for-device': '{{productName}} 帮助',
   'help.go-to-photos': '前往照片',
   'help.header': '帮助',
   'help.how-to-use-device': '如何使用 {{productName}}',

@@ -848,6 +848,7 @@ export const zh: Texts = {
   'help.edit-photos': '編輯相片',
   'help.feature-introductions': '認識各項功能',
   'help.filter-photos': '篩選相片',
+  'help.for-device': '{{productName}} 說明',
   'help.go-to-photos': '前往相片',
   'help.header': '說明',
   'help.how-to-use-device': '{{productName}} 使用方式',

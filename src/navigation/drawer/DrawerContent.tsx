@@ -22,7 +22,7 @@ import {
   ULO_HELP_SCOUTDOCS_URL,
 } from '@/config/constants';
 import { IS_PVO, IS_ULO, PROJECT_TYPE } from '@/config/flags';
-import { getPersonName, lowerCase } from '@/i18n/currentLanguage';
+import { getPersonName } from '@/i18n/currentLanguage';
 import { t } from '@/i18n/t';
 import { getUser } from '@/store/selectors';
 import { drawerClose, getIsDrawerOpenedFromRouter, navToScene } from '../nav';
@@ -40,7 +40,7 @@ const open = leading(navToScene);
 
 const openFeedbackSheet = () =>
   showOverflowSheet('helpFeedback', [
-    { text: `${t('crh')} ${lowerCase(t('help.header'))}`, action: () => openURL(HELP_PAGE_FAQ_LINK) },
+    { text: t('help.for-device', { productName: t('crh') }), action: () => openURL(HELP_PAGE_FAQ_LINK) },
     { text: t('send-feedback'), action: () => openURL(FEEDBACK_LINK_CRH) },
   ]);
 

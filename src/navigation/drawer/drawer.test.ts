@@ -33,6 +33,16 @@ test('without a name the menu keeps the line for it above the address', async ()
   expect(screen.getByTestId('drawer-account').textContent).toBe(` ${owner.email}`);
 });
 
+test.each([
+  ['en-US', 'Help and feedback', 'Cirrova Tamsel help'],
+  ['fr-FR', 'Aide et avis', 'Aide pour Cirrova Tamsel'],
+])('in %s "%s" offers "%s"', async (locale, entry, offered) => {
+  const { app } = await startScreens({ device: { locale } });
+  await app.settle(app.nav.drawerOpen);
+  await app.press(entry);
+  expect(app.phone.sheet.shown?.options[0]).toBe(offered);
+});
+
 test('a double tap on the button for uploads has the phone offer other photos once', async () => {
   const { app } = await startScreens({ edition: 'crh', os: 'android' });
   await app.controls.setPermission({ name: 'photo', status: 'authorized' });
