@@ -1588,7 +1588,7 @@ export const cs: Texts = {
   'search-button': 'Hledat',
   'search-button-cancel': 'Zpět',
   'search-by-tag': 'Hledat podle štítku',
-  'search-in-title': 'Kde hledat',
+  'search-in-title': 'Kde hledat:',
   'search-title': 'Hledat',
   'searching-for-your-device': 'Hledáme vaše zařízení…',
   security: 'Zabezpečení',

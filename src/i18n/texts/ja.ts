@@ -1608,7 +1608,7 @@ export const ja: Texts = {
   'search-button': '検索',
   'search-button-cancel': '戻る',
   'search-by-tag': 'タグで検索',
-  'search-in-title': '検索対象',
+  'search-in-title': '検索対象：',
   'search-title': '検索',
   'searching-for-your-device': 'デバイスを探しています…',
   security: 'セキュリティ',

@@ -1554,7 +1554,7 @@ export const ko: Texts = {
   'search-button': '검색',
   'search-button-cancel': '뒤로',
   'search-by-tag': '태그로 검색',
-  'search-in-title': '검색 범위',
+  'search-in-title': '검색 범위:',
   'search-title': '검색',
   'searching-for-your-device': '기기 검색 중…',
   security: '보안',

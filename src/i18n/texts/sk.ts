@@ -1598,7 +1598,7 @@ export const sk: Texts = {
   'search-button': 'Hľadať',
   'search-button-cancel': 'Späť',
   'search-by-tag': 'Hľadať podľa značky',
-  'search-in-title': 'Kde hľadať',
+  'search-in-title': 'Kde hľadať:',
   'search-title': 'Hľadať',
   'searching-for-your-device': 'Hľadáme vaše zariadenie…',
   security: 'Zabezpečenie',

@@ -1609,7 +1609,7 @@ export const tr: Texts = {
   'search-button': 'Ara',
   'search-button-cancel': 'Geri',
   'search-by-tag': 'Etikete göre ara',
-  'search-in-title': 'Arama yeri',
+  'search-in-title': 'Arama yeri:',
   'search-title': 'Ara',
   'searching-for-your-device': 'Aygıtınız aranıyor…',
   security: 'Güvenlik',

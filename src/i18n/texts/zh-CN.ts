@@ -1479,7 +1479,7 @@ export const zhCN: Texts = {
   'search-button': '搜索',
   'search-button-cancel': '返回',
   'search-by-tag': '按标签搜索',
-  'search-in-title': '搜索范围',
+  'search-in-title': '搜索范围：',
   'search-title': '搜索',
   'searching-for-your-device': '正在搜索您的设备...',
   security: '安全',

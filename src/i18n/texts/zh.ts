@@ -1478,7 +1478,7 @@ export const zh: Texts = {
   'search-button': '搜尋',
   'search-button-cancel': '返回',
   'search-by-tag': '依標籤搜尋',
-  'search-in-title': '搜尋範圍',
+  'search-in-title': '搜尋範圍：',
   'search-title': '搜尋',
   'searching-for-your-device': '正在尋找裝置...',
   security: '安全性',
