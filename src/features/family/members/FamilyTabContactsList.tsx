@@ -36,7 +36,7 @@ interface Props {
   readonly searchValue: string;
   /** The text of the address field. */
   readonly selectedEmails: string;
-  readonly onToggle: (address: string, isSelected: boolean) => void;
+  readonly onToggle: (contact: PhoneContactRecord, isSelected: boolean) => void;
 }
 
 /** The phone's contacts that match what is being typed. Those whose address stands in the field are ticked. */
@@ -80,7 +80,12 @@ const Contact = memo(function Contact({ contact, search, isSelected, onToggle }:
   const { textClr, tintClr } = useTheme();
   const { email, userFullName } = contact;
   return (
-    <Touchable role="checkbox" aria-checked={isSelected} onPress={() => onToggle(email, isSelected)} style={styles.row}>
+    <Touchable
+      role="checkbox"
+      aria-checked={isSelected}
+      onPress={() => onToggle(contact, isSelected)}
+      style={styles.row}
+    >
       <UserAvatar source={{ uri: getAvatarSource(contact) }} />
       <View style={styles.texts}>
         {!!userFullName && <MarkedText text={userFullName} word={search} style={[styles.name, textClr.primary]} />}

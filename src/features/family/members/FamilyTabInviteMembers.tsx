@@ -40,6 +40,7 @@ import { parseMultipleEmailsPrivateShare } from '@/store/people/emails';
 import * as select from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { newMembersOf } from '@/store/state/content/drafts';
+import type { PhoneContactRecord } from '@/store/state/content/people';
 import { useActions } from '@/store/useActions';
 import { useDraft } from '@/store/useDraft';
 import { INVITING } from '../state/invite';
@@ -106,7 +107,8 @@ export function FamilyTabInviteMembers({ kinfoldOnboarding, heading, goToAllDone
   }
 
   const toggle = useCallback(
-    (address: string, isSelected: boolean) => change((now) => (isSelected ? unpicked : picked)(now, address)),
+    ({ email, userFullName }: PhoneContactRecord, isSelected: boolean) =>
+      change((now) => (isSelected ? unpicked(now, email) : picked(now, email, userFullName))),
     [change],
   );
   const goBack = () => (kinfoldOnboarding && closeInviteScreen ? closeInviteScreen() : pop());

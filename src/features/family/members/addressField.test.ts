@@ -32,6 +32,13 @@ test('a pick takes the place of the address by which it was found', () => {
   expect(picked(holding('ann@x.com bob@x.co'), 'bob@x.com').value).toBe('ann@x.com bob@x.com ');
 });
 
+test('a pick takes the place of the whole name that was typed', () => {
+  expect(picked(holding('ann@x.com Bob Ro'), 'br@x.com', 'Bob Roth')).toMatchObject({
+    value: 'ann@x.com br@x.com ',
+    error: false,
+  });
+});
+
 test('an unpick removes only a whole entry', () => {
   expect(unpicked(holding('joann@x.com ann@x.com '), 'ann@x.com').value).toBe('joann@x.com  ');
 });

@@ -11,8 +11,8 @@ export const EMPTY_FIELD: AddressField = { ...NO_ADDRESSES, selectedFromContacts
 export const isSendable = ({ value, error }: AddressField) => !!value.trim() && !error && !hasInvalidEntry(value);
 
 /** The list of contacts shows what fits the last word. */
-export const picked = (field: AddressField, address: string): AddressField => ({
-  ...chosen(field, address, field.searchValue),
+export const picked = (field: AddressField, address: string, name?: string): AddressField => ({
+  ...chosen(field, address, field.searchValue, name),
   selectedFromContactsCount: field.selectedFromContactsCount + 1,
 });
 

@@ -310,6 +310,23 @@ test('an address typed in full stays when the next person is picked from the con
   expect(field.value).toBe(`${GUEST} ${neighbour.email} `);
 });
 
+test.each([false, true])(
+  'whoever types a first and a last name and takes the person that shows can invite them; from the contacts: %s',
+  async (isFromContacts) => {
+    const { app } = await startSharing({ screens: true });
+    const { t } = await import('@/i18n/t');
+    await app.controls.setPermission({ name: 'contacts', status: 'authorized' });
+    await app.settle(() => app.nav.navToScene('createPrivateShare'));
+    await app.advance(500);
+    const field = screen.getByTestId<HTMLInputElement>('input-share-with-emails');
+    await app.settle(() => field.focus());
+    await app.settle(() => fireEvent.change(field, { target: { value: `${GUEST}, Jonas Li` } }));
+    app.phone.pickedContact = [partner.email];
+    await app.press(isFromContacts ? t('select-contacts') : /^Jonas/);
+    expect([field.value, field.ariaInvalid]).toEqual([`${GUEST}, ${partner.email} `, 'false']);
+  },
+);
+
 test('of two addresses one is asked for, also where the lock has come with the picker of the contacts', async () => {
   const { app } = await startSharing({ screens: true });
   const { t } = await import('@/i18n/t');

@@ -30,8 +30,8 @@ interface Props {
   readonly searchValue: string;
   /** The field's whole text. */
   readonly selectedEmails: string;
-  /** With the word that found the address, unless that was picked from the phone's contacts. */
-  readonly onSelectSuggestion: (address: string, foundBy?: string) => void;
+  /** With the word that found the address and whose it is, unless that was picked from the phone's contacts. */
+  readonly onSelectSuggestion: (address: string, foundBy?: string, name?: string) => void;
 }
 
 /** The panel under the address field. */
@@ -91,7 +91,7 @@ function Suggestion({ entry, word, onPress }: SuggestionProps) {
   return (
     <Touchable
       accessibilityLabel={`${name} ${email}`.trim()}
-      onPress={() => onPress(email, word)}
+      onPress={() => onPress(email, word, name)}
       style={[styles.row, styleAtoms.borderBHL, borderClr.quaternary]}
     >
       <UserAvatar source={{ uri: getAvatarSource(entry) }} />

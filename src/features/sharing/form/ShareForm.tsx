@@ -124,10 +124,10 @@ export function ShareForm(props: ShareFormProps) {
     leave();
   }
 
-  function onSelectSuggestion(address: string, foundBy?: string) {
+  function onSelectSuggestion(address: string, foundBy?: string, name?: string) {
     // The chosen row goes, and a focus that was on it would be lost.
     input.current?.focus();
-    setField((before) => chosen(before, address, foundBy));
+    setField((before) => chosen(before, address, foundBy, name));
     // Android brings no keyboard back to a field that has kept the focus, so nothing else would end the typing.
     if (Platform.OS === 'android' && !Keyboard.isVisible()) finish();
   }

@@ -35,6 +35,16 @@ test.each([
   expect(chosen(after(text), 'joan@b.cc', foundBy).value).toBe(value);
 });
 
+test.each([
+  ['Jo Anne Be', 'jb77@b.cc '],
+  ['a@b.cc Jo Anne ', 'a@b.cc jb77@b.cc '],
+  ['a@b.cc,JO BE', 'a@b.cc,jb77@b.cc '],
+  ['Carl Be', 'Carl jb77@b.cc '],
+  ['Jo, Be', 'Jo, jb77@b.cc '],
+])('the choice of Jo Anne Berg turns "%s" into "%s"', (text, value) => {
+  expect(chosen(after(text), 'jb77@b.cc', 'be', 'Jo Anne Berg').value).toBe(value);
+});
+
 test('suggestions fit by name or address, and go once they are entered', () => {
   const people = [
     { userFullName: 'Anna Berg', email: 'a@b.cc' },

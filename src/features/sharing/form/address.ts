@@ -31,14 +31,22 @@ export function left<Field extends Addresses>(field: Field): Field {
   return { ...field, value, error, searchValue: last.length >= SHORTEST_KEPT_SEARCH ? last : '' };
 }
 
+/** Whoever types a whole name looks for its last word alone, and those before it belong to the same person. */
+function withoutName(text: string, name: string): string {
+  const [end = '', word = ''] = /([^ ,;:]+) +$/.exec(text) ?? [];
+  const isOfName = word && !word.includes('@') && folded(name).includes(folded(word));
+  return isOfName ? withoutName(text.slice(0, -end.length), name) : text;
+}
+
 /**
  * The address stands in the text only once. It takes the place of the last entry if that is no address yet, or is the
- * word by which the address was found.
+ * word by which the address was found, and of the person's name.
  */
-export function chosen<Field extends Addresses>(field: Field, address: string, foundBy = ''): Field {
+export function chosen<Field extends Addresses>(field: Field, address: string, foundBy = '', name = ''): Field {
   const last = lastEntryOf(field.value);
   const isKept = email(last) && last.toLowerCase() !== foundBy;
-  const kept = isKept ? field.value + EMAILS_SEPARATOR : field.value.slice(0, field.value.length - last.length);
+  const before = field.value.slice(0, field.value.length - last.length);
+  const kept = isKept ? field.value + EMAILS_SEPARATOR : withoutName(before, `${name} ${address}`);
   const pieces = (kept + address + EMAILS_SEPARATOR).split(EMAILS_SEPARATOR);
   const value = pieces
     .filter((piece, index) => !email(piece) || pieces.indexOf(piece) === index)
