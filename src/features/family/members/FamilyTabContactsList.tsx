@@ -10,6 +10,7 @@ import { folded, MarkedText } from '@/components/text/MarkedText';
 import { space } from '@/components/theme/metrics';
 import { useTheme } from '@/components/theme/useTheme';
 import { EMAILS_SEPARATOR } from '@/config/constants';
+import { withWord } from '@/features/sharing/form/address';
 import { t } from '@/i18n/t';
 import { getAvatarSource } from '@/store/people/avatars';
 import type { PhoneContactRecord } from '@/store/state/content/people';
@@ -44,8 +45,10 @@ export function FamilyTabContactsList({ contacts, searchValue, selectedEmails, o
   const { textClr } = useTheme();
   const list = useRef<RowsHandle<Row>>(null);
   const all = useMemo(() => contacts.map(rowOf), [contacts]);
-  const word = folded(searchValue);
-  const rows = useMemo(() => all.filter(({ searched }) => searched.includes(word)), [all, word]);
+  const rows = useMemo(
+    () => withWord(all, ({ searched }) => searched, selectedEmails, searchValue),
+    [all, selectedEmails, searchValue],
+  );
   useEffect(() => list.current?.scrollTo({}), [searchValue]);
 
   const renderRow = useCallback(

@@ -55,3 +55,20 @@ test('suggestions fit by name or address, and go once they are entered', () => {
   expect(matching(people, 'berg', 'berg')).toEqual(people.slice(0, 2));
   expect(matching(people, 'a@b.cc ', '')).toEqual([people[1], people[3]]);
 });
+
+test.each([
+  ['Anna', 'Anna Berg, Anna Maria Sand, Johanna Berg'],
+  ['Anna ', 'Anna Berg, Anna Maria Sand, Johanna Berg'],
+  ['x@b.cc Anna S', 'Anna Maria Sand'],
+  ['anna maria sa', 'Anna Maria Sand'],
+  ['Eva Be', 'Anna Berg, Johanna Berg, Bert Ek'],
+  ['Anna, Be', 'Anna Berg, Johanna Berg, Bert Ek'],
+])('"%s" suggests %s', (text, names) => {
+  const people = ['Anna Berg', 'Anna Maria Sand', 'Johanna Berg', 'Bert Ek'].map((userFullName, index) => ({
+    userFullName,
+    email: `${index}@x.cc`,
+  }));
+  const { value, searchValue } = after(text);
+  const found = matching(people, value, searchValue);
+  expect(found.map(({ userFullName }) => userFullName).join(', ')).toBe(names);
+});

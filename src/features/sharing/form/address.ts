@@ -31,7 +31,7 @@ export function left<Field extends Addresses>(field: Field): Field {
   return { ...field, value, error, searchValue: last.length >= SHORTEST_KEPT_SEARCH ? last : '' };
 }
 
-/** Whoever types a whole name looks for its last word alone, and those before it belong to the same person. */
+/** Of a whole name the last entry is the last word alone. Those before it belong to the same person. */
 function withoutName(text: string, name: string): string {
   const [end = '', word = ''] = /([^ ,;:]+) +$/.exec(text) ?? [];
   const isOfName = word && !word.includes('@') && folded(name).includes(folded(word));
@@ -63,9 +63,26 @@ function searchedIn(one: SuggestionRecord) {
   return text;
 }
 
+/** What stands right before the last entry and is no address, such as a first name. */
+function wordsBefore(text: string): readonly string[] {
+  const words = /[^,;:]*$/.exec(text)?.[0].split(' ').slice(0, -1).filter(Boolean) ?? [];
+  return words.slice(words.findLastIndex((word) => word.includes('@')) + 1);
+}
+
+/** Those who have the search word. Whoever goes on from a first name to the last does not want everybody else back. */
+export function withWord<One>(all: readonly One[], textOf: (one: One) => string, text: string, word: string) {
+  function having(some: readonly One[], part: string) {
+    const plain = folded(part);
+    return some.filter((one) => textOf(one).includes(plain));
+  }
+  const found = having(all, word);
+  const named = wordsBefore(text).reduce(having, found);
+  return named.length > 0 ? named : found;
+}
+
 /** The suggestions that fit the search word and are not in the text yet. */
 export function matching(suggestions: readonly SuggestionRecord[], text: string, word: string) {
   const entered = new Set(text.split(EMAILS_SEPARATOR).filter(email));
-  const plainWord = folded(word);
-  return suggestions.filter((one) => one.email && !entered.has(one.email) && searchedIn(one).includes(plainWord));
+  const others = suggestions.filter((one) => one.email && !entered.has(one.email));
+  return withWord(others, searchedIn, text, word);
 }
