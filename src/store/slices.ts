@@ -104,13 +104,13 @@ export const whitelist: readonly string[] = [
 
 const CONVERSATIONS_KEPT = 50;
 
-/** A look at a photo of the feed opens it, too. Most have neither comments nor likes, and push nothing out. */
-const lastOpened = <Entry extends readonly unknown[] | null | undefined>(byItem: Readonly<Record<string, Entry>>) =>
-  Object.fromEntries(
-    Object.entries(byItem)
-      .filter(([, told]) => told?.length)
-      .slice(-CONVERSATIONS_KEPT),
-  );
+/** A look at a photo of the feed opens it, too. Most have neither comments nor likes, and push out none that has. */
+function lastOpened<Entry extends readonly unknown[] | null | undefined>(byItem: Readonly<Record<string, Entry>>) {
+  const opened = Object.entries(byItem);
+  const silent = opened.filter(([, told]) => told?.length === 0);
+  const others = opened.filter(([, told]) => told?.length);
+  return Object.fromEntries([silent, others].flatMap((each) => each.slice(-CONVERSATIONS_KEPT)));
+}
 
 /**
  * A start shows the newest posts alone, and whoever invites people then begins anew. The others of a long feed, all of the

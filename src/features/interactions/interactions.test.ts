@@ -839,12 +839,16 @@ test('an iPhone keeps the conversations that were opened last, and not each that
   expect(await storedAfter(20)).toBeLessThan(1.1 * before);
 
   await open(album.id);
-  for (let silent = 0; silent < 50; silent++) await open(makeAlbum(1).id);
+  const silent = Array.from({ length: 50 }, () => makeAlbum(1).id);
+  for (const id of silent) await open(id);
   await app.controls.setNetwork({ type: 'none' });
   await app.restart();
   app.takeErrors(); // the maker's notices do not come
   await show(true);
   expect([app.select(getShownComments)?.length, app.select(getReactions)?.[0]?.count]).toEqual([9, 10]);
+  // Where it is not known what was said, nobody can write.
+  await show(true, silent.at(-1));
+  expect([app.select(getShownComments), app.select(getReactions)]).toEqual([[], []]);
 });
 
 test.each(['invitation', 'post=true'])(
