@@ -386,6 +386,19 @@ test.each([
   expect([player.current?.paused, toasts()]).toEqual([isMoved, []]);
 });
 
+test('whoever presses "Play" in vain just before the phone leaves home reads that it has failed', async () => {
+  const { app, player, play, reach, tell, toasts } = await startViewer('Stored.mp4');
+  await play();
+  await reach(6);
+  await tell((view) => view.onError(BROKEN_LINE));
+  await app.controls.addFault({ match: 'checkOnly', delayMs: 5000, times: 1 });
+  await app.press('Play');
+  await tell((view) => view.onError(BROKEN_LINE));
+  await app.controls.setNetwork({ type: 'cellular' });
+  await app.advance(1000);
+  expect([player.current?.paused, toasts()]).toEqual([true, ['Something went wrong']]);
+});
+
 test.each([
   ['the box is off', 503],
   ['the line is weak', undefined],

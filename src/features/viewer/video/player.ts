@@ -225,7 +225,9 @@ export function createPlayer(file: FileRecord) {
   /** Another press goes on as soon as the line is back, but never with a video that somebody has deleted meanwhile. */
   function askWhetherGone() {
     const own = turn;
-    const isWanted = () => own === turn && state.phase === 'stale';
+    const { progress } = state;
+    // A new address changes nothing for whoever has pressed, but another press or a move does.
+    const isWanted = () => own === turn && !isPlaying() && state.progress === progress;
     askForPlayback({ file, player: state, isForLine: true, isPaused: true, isWanted, onAnswer() {} });
   }
 
