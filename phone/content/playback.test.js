@@ -249,6 +249,16 @@ test('the button of the headphones pauses and goes on, whichever song it is', ()
   }
 });
 
+test('music that the line has stopped goes on at a press outside the app', () => {
+  const { remote } = require('expo-audio/build/AudioModule');
+  const { native, emit, change } = mount(Sound);
+  emit('playbackStatusUpdate', { isLoaded: true, playing: false });
+  emit('playbackStatusUpdate', { isLoaded: false, playing: false, error: 'Source error' });
+  change({ paused: true });
+  remote.press();
+  expect(native.playing).toBe(true);
+});
+
 test('the slider tells of a move and of its end, also where a screen reader moves it', async () => {
   const [onChange, onRelease] = [jest.fn(), jest.fn()];
   render(createElement(Slider, { label: 'Position', value: 2, valueText: '0:02', maximum: 20, onChange, onRelease }));

@@ -53,6 +53,14 @@ jest.mock('expo-audio/build/AudioModule', () => {
     },
   };
 
+  /** What has failed never plays again, unless it is loaded anew. On Android this is the button up to version 12. */
+  const loadsAnew = isIOS
+    ? mockHas('expo-audio/ios/AudioPlayer.swift', '== .failed, let source {')
+    : mockHas(
+        'expo-audio/android/src/main/java/expo/modules/audio/service/AudioControlsService.kt',
+        'currentPlayerRef.prepare()',
+      );
+
   class AudioPlayer extends mockPlayerClass(['seekTo', 'setActiveForLockScreen']) {
     constructor(_source, _interval, keepsSession) {
       super();
@@ -73,16 +81,21 @@ jest.mock('expo-audio/build/AudioModule', () => {
     }
     replace(source) {
       super.replace(source);
-      this.isLoaded = false;
+      this.isLoaded = this.hasFailed = false;
     }
     setActiveForLockScreen(isActive, ...about) {
       super.setActiveForLockScreen(isActive, ...about);
       remote.player = isActive ? this : undefined;
       if (!isActive || (remote.handlers.length > 0 && (addsHandlersOnce || !isIOS))) return;
-      remote.handlers.push(() => (remote.player?.playing ? remote.player.pause() : remote.player?.play()));
+      remote.handlers.push(() => {
+        const { player } = remote;
+        if (player?.playing) player.pause();
+        else if (!player?.hasFailed || loadsAnew) player?.play();
+      });
     }
     emit(name, status) {
       this.isLoaded = status.isLoaded;
+      this.hasFailed ||= !!status.error;
       super.emit(name, status);
       if (status.didJustFinish && !this.keepsSession) session.isActive = false;
     }
