@@ -48,6 +48,7 @@ function createPlace(move: (seconds: number) => void) {
     place = seconds;
   }
   return {
+    isLoaded: () => isLoaded,
     /** Whatever a phone would make of a move while it loads, the source begins at the last place that was asked for. */
     load(startAt: number) {
       [place, isLoaded] = [startAt, false];
@@ -74,7 +75,6 @@ export function VideoSurface({ source, paused, muted = false, mixes = muted, ref
     // An iPhone would end the person's music even for a video without a sound, and no phone takes it up again.
     if (mixes) made.audioMixingMode = 'mixWithOthers';
   });
-  const isLoaded = useRef(false);
   const [place] = useState(() =>
     createPlace((seconds) => {
       player.currentTime = seconds;
@@ -87,7 +87,6 @@ export function VideoSurface({ source, paused, muted = false, mixes = muted, ref
   const standing = useRef<ReturnType<typeof setTimeout>>(undefined);
 
   useEffect(() => {
-    isLoaded.current = false;
     place.load(source.startAt);
     player.pause();
     player.replaceAsync({ uri: source.uri }).catch((error: Error) => onError(error.message));
@@ -95,7 +94,7 @@ export function VideoSurface({ source, paused, muted = false, mixes = muted, ref
   }, [player, source]);
 
   useEffect(() => {
-    if (isLoaded.current) paused ? player.pause() : player.play();
+    if (place.isLoaded()) paused ? player.pause() : player.play();
     return () => clearTimeout(standing.current);
   }, [player, paused]);
 
@@ -103,18 +102,17 @@ export function VideoSurface({ source, paused, muted = false, mixes = muted, ref
     if (status === 'error') {
       const { message = '' } = error ?? {};
       const isForLine = NO_LINE_TO_VIDEO.test(message);
-      return told.onError(isForLine ? VIDEO_STARTED_PLAYBACK_ERROR : errorText(message, isLoaded.current));
+      return told.onError(isForLine ? VIDEO_STARTED_PLAYBACK_ERROR : errorText(message, place.isLoaded()));
     }
-    if (isLoaded.current) return told.onBuffer(status === 'loading');
+    if (place.isLoaded()) return told.onBuffer(status === 'loading');
     if (status !== 'readyToPlay') return;
-    isLoaded.current = true;
     place.begin();
     if (!paused) player.play();
     told.onLoad();
   });
   useEventListener(player, 'playingChange', () => {
     clearTimeout(standing.current);
-    if (!isLoaded.current) return;
+    if (!place.isLoaded()) return;
     standing.current = setTimeout(() => {
       // It also stands still while it waits for data.
       if (player.status === 'readyToPlay' && player.playing === paused) told.onPausedOutside(!player.playing);
@@ -122,14 +120,14 @@ export function VideoSurface({ source, paused, muted = false, mixes = muted, ref
   });
   useEventListener(player, 'timeUpdate', ({ currentTime, bufferedPosition }) => {
     // Android tells each second, also of the beginning of a source that loads or has failed to.
-    if (!isLoaded.current) return;
+    if (!place.isLoaded()) return;
     told.onProgress({
       currentTime: place.when(currentTime),
       playableDuration: Math.max(0, bufferedPosition),
       duration: player.duration || 0,
     });
   });
-  useEventListener(player, 'playToEnd', () => isLoaded.current && told.onEnd());
+  useEventListener(player, 'playToEnd', () => place.isLoaded() && told.onEnd());
 
   return (
     <VideoView
@@ -146,7 +144,7 @@ export function VideoSurface({ source, paused, muted = false, mixes = muted, ref
 export function Sound({ source, paused, title, ref, ...told }: SoundProps) {
   // A locked iPhone stops the app as soon as the sound is given up, which would be after every track.
   const player = useAudioPlayer(null, { keepAudioSessionActive: true });
-  const known = useRef({ isLoaded: false, isPlaying: false });
+  const isPlaying = useRef(false);
   const [place] = useState(() => createPlace((seconds) => void player.seekTo(seconds)));
 
   useImperativeHandle(ref, () => place);
@@ -161,7 +159,7 @@ export function Sound({ source, paused, title, ref, ...told }: SoundProps) {
   useEffect(() => player.setActiveForLockScreen(true, { title }), [player, title]);
 
   useEffect(() => {
-    known.current = { isLoaded: false, isPlaying: false };
+    isPlaying.current = false;
     place.load(source.startAt);
     player.pause();
     player.replace({ uri: source.uri });
@@ -178,11 +176,10 @@ export function Sound({ source, paused, title, ref, ...told }: SoundProps) {
   });
 
   useEffect(() => {
-    if (known.current.isLoaded) obey();
+    if (place.isLoaded()) obey();
   }, [player, paused]);
 
   function begin() {
-    known.current.isLoaded = true;
     place.begin();
     if (!paused) obey();
     told.onLoad();
@@ -190,19 +187,18 @@ export function Sound({ source, paused, title, ref, ...told }: SoundProps) {
 
   useEventListener(player, 'playbackStatusUpdate', (status: AudioStatus) => {
     const { currentTime, duration, playing, isBuffering } = status;
-    const { isLoaded, isPlaying } = known.current;
     if (status.error) {
       // It stands still from now on, which is no pause that anybody has made.
-      known.current.isPlaying = false;
-      return told.onError(errorText(status.error, isLoaded || NO_LINE.test(status.error)));
+      isPlaying.current = false;
+      return told.onError(errorText(status.error, place.isLoaded() || NO_LINE.test(status.error)));
     }
     // The status may still be that of the track before, so the player is asked.
-    if (!isLoaded) return player.isLoaded && begin();
+    if (!place.isLoaded()) return player.isLoaded && begin();
     if (status.didJustFinish) return told.onEnd();
     told.onBuffer(isBuffering);
     told.onProgress({ currentTime: place.when(currentTime), playableDuration: 0, duration: duration || 0 });
-    if (isBuffering || playing === isPlaying) return;
-    known.current.isPlaying = playing;
+    if (isBuffering || playing === isPlaying.current) return;
+    isPlaying.current = playing;
     if (playing === paused) told.onPausedOutside(!playing);
   });
 
