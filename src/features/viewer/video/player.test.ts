@@ -382,7 +382,7 @@ test.each([
   await app.press('Play');
   await tell((view) => view.onError(BROKEN_LINE));
   await (isMoved ? seek(10) : app.press('Play'));
-  await app.advance(5000);
+  await app.advance(3000);
   expect([player.current?.paused, toasts()]).toEqual([isMoved, []]);
 });
 
@@ -400,20 +400,22 @@ test('whoever presses "Play" in vain just before the phone leaves home reads tha
 });
 
 test.each([
-  ['the box is off', 503],
-  ['the line is weak', undefined],
+  ['the box is off', { status: 503 }],
+  ['the line is weak', {}],
+  ['nothing gets through', { isSilent: true }],
 ])(
   'whoever presses "Play" while %s reads that it fails, and goes on from there once that is over',
-  async (_, status) => {
+  async (_, fault) => {
     const { app, player, play, reach, tell, loaded, toasts } = await startViewer('Stored.mp4');
     const fail = () => tell((view) => view.onError(BROKEN_LINE));
     await play();
     await reach(6);
-    if (status) await app.controls.addFault({ match: 'checkOnly', status });
+    await app.controls.addFault({ match: 'checkOnly', ...fault });
     await fail();
     expect([player.current?.paused, toasts()]).toEqual([true, []]);
     await app.press('Play');
     await fail();
+    await app.advance(3000);
     expect([player.current?.paused, toasts()]).toEqual([true, ['Something went wrong']]);
     await app.press('Play');
     await reach(0);

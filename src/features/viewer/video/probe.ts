@@ -5,6 +5,7 @@ import { t } from '@/i18n/t';
 import { getVideoTranscoded } from '@/net/endpoints/content/bytes/video';
 import { UNAVAILABLE } from '@/net/http/errors';
 import { renewIfExpired } from '@/net/http/tokens';
+import { wait } from '@/platform/clock';
 import { store } from '@/store/access';
 import type { ActionOf } from '@/store/actions';
 import { ui } from '@/store/actions/app/ui';
@@ -20,6 +21,9 @@ import { type Logged, sendVideoPlayBackLogs } from './logs';
 
 /** The token has run out, or the relay has no word from the box: nothing is said about the video. */
 const NO_ANSWER: readonly unknown[] = [401, 502, UNAVAILABLE, 504];
+
+/** In ms. A line that has just failed may swallow the question as well. */
+const PATIENCE = 2000;
 
 interface Inquiry extends Preference {
   readonly file: FileRecord;
@@ -62,7 +66,10 @@ function* choosePlayback(inquiry: Inquiry) {
   yield* call(renewIfExpired);
   if (!isWanted()) return undefined;
   const { source } = (yield* select(getVideoDetailProperties))(file);
-  const reply = yield* call(() => getVideoTranscoded(source, file.video).catch(() => undefined));
+  const reply = yield* call(() => {
+    const answer = getVideoTranscoded(source, file.video).catch(() => undefined);
+    return inquiry.isForLine ? Promise.race([answer, wait(PATIENCE).then(() => undefined)]) : answer;
+  });
   if (!isWanted()) return undefined;
   if (reply?.status === 404) return void showVideoNotFound(player);
   if (!reply || NO_ANSWER.includes(reply.status) || inquiry.isForLine) return void (yield* reportNoAnswer(inquiry));
