@@ -146,6 +146,7 @@ test('a line that breaks on Android is known by the little that its players say'
   const status = (fields) => track.emit('playbackStatusUpdate', { isLoaded: true, playing: false, ...fields });
   const failed = 'Source error ERROR_CODE_IO_UNSPECIFIED';
   status({ isLoaded: false, error: failed });
+  track.change({ source: { ...source } });
   status({});
   status({ isLoaded: false, error: failed });
   expect(track.told.onError.mock.calls).toEqual([[failed], ['Started playback error']]);
@@ -249,14 +250,19 @@ test('the button of the headphones pauses and goes on, whichever song it is', ()
   }
 });
 
-test('music that the line has stopped goes on at a press outside the app', () => {
+test.each([
+  ['in the middle', [{ isLoaded: true, playing: false }]],
+  ['before it began', []],
+])('a song that the line has stopped %s goes on at a press outside the app', (_, before) => {
   const { remote } = require('expo-audio/build/AudioModule');
-  const { native, emit, change } = mount(Sound);
-  emit('playbackStatusUpdate', { isLoaded: true, playing: false });
-  emit('playbackStatusUpdate', { isLoaded: false, playing: false, error: 'Source error' });
+  const { told, emit, change } = mount(Sound);
+  for (const status of before) emit('playbackStatusUpdate', status);
+  emit('playbackStatusUpdate', { isLoaded: false, playing: false, error: 'The request timed out.' });
   change({ paused: true });
-  remote.press();
-  expect(native.playing).toBe(true);
+  told.onProgress.mockClear();
+  act(() => remote.press());
+  // Whoever hears of it loads the song anew, from the place that is known.
+  expect([told.onPausedOutside.mock.calls, told.onProgress.mock.calls]).toEqual([[[false]], []]);
 });
 
 test('the slider tells of a move and of its end, also where a screen reader moves it', async () => {

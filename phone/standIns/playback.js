@@ -53,9 +53,9 @@ jest.mock('expo-audio/build/AudioModule', () => {
     },
   };
 
-  /** What has failed never plays again, unless it is loaded anew. On Android this is the button up to version 12. */
-  const loadsAnew = isIOS
-    ? mockHas('expo-audio/ios/AudioPlayer.swift', '== .failed, let source {')
+  /** What has failed never plays again. An iPhone tells of the press alone; Android, here up to version 12, loads it. */
+  const hearsOfPress = isIOS
+    ? mockHas('expo-audio/ios/AudioPlayer.swift', "updateStatus(with: ['playing': true])")
     : mockHas(
         'expo-audio/android/src/main/java/expo/modules/audio/service/AudioControlsService.kt',
         'currentPlayerRef.prepare()',
@@ -90,7 +90,8 @@ jest.mock('expo-audio/build/AudioModule', () => {
       remote.handlers.push(() => {
         const { player } = remote;
         if (player?.playing) player.pause();
-        else if (!player?.hasFailed || loadsAnew) player?.play();
+        else if (!player?.hasFailed) player?.play();
+        else if (hearsOfPress) player.emit('playbackStatusUpdate', { isLoaded: !isIOS, playing: true });
       });
     }
     emit(name, status) {

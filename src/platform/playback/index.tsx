@@ -145,6 +145,7 @@ export function Sound({ source, paused, title, ref, ...told }: SoundProps) {
   // A locked iPhone stops the app as soon as the sound is given up, which would be after every track.
   const player = useAudioPlayer(null, { keepAudioSessionActive: true });
   const isPlaying = useRef(false);
+  const hasFailed = useRef(false);
   const [place] = useState(() => createPlace((seconds) => void player.seekTo(seconds)));
 
   useImperativeHandle(ref, () => place);
@@ -159,7 +160,7 @@ export function Sound({ source, paused, title, ref, ...told }: SoundProps) {
   useEffect(() => player.setActiveForLockScreen(true, { title }), [player, title]);
 
   useEffect(() => {
-    isPlaying.current = false;
+    isPlaying.current = hasFailed.current = false;
     place.load(source.startAt);
     player.pause();
     player.replace({ uri: source.uri });
@@ -188,10 +189,11 @@ export function Sound({ source, paused, title, ref, ...told }: SoundProps) {
   useEventListener(player, 'playbackStatusUpdate', (status: AudioStatus) => {
     const { currentTime, duration, playing, isBuffering } = status;
     if (status.error) {
-      // It stands still from now on, which is no pause that anybody has made.
-      isPlaying.current = false;
+      hasFailed.current = true;
       return told.onError(errorText(status.error, place.isLoaded() || NO_LINE.test(status.error)));
     }
+    // It stands still until it is loaded anew, which a press outside the app asks for.
+    if (hasFailed.current) return playing && paused && told.onPausedOutside(false);
     // The status may still be that of the track before, so the player is asked.
     if (!place.isLoaded()) return player.isLoaded && begin();
     if (status.didJustFinish) return told.onEnd();
