@@ -10,7 +10,7 @@ export const EMPTY_FIELD: AddressField = { ...NO_ADDRESSES, selectedFromContacts
 
 export const isSendable = ({ value, error }: AddressField) => !!value.trim() && !error && !hasInvalidEntry(value);
 
-/** The list of contacts shows what fits the last word. */
+/** The list of contacts shows what fits the last words. */
 export const picked = (field: AddressField, address: string, name?: string): AddressField => ({
   ...chosen(field, address, field.searchValue, name),
   selectedFromContactsCount: field.selectedFromContactsCount + 1,

@@ -41,8 +41,10 @@ test.each([
   ['a@b.cc,JO BE', 'a@b.cc,jb77@b.cc '],
   ['Carl Be', 'Carl jb77@b.cc '],
   ['Jo, Be', 'Jo, jb77@b.cc '],
-])('the choice of Jo Anne Berg turns "%s" into "%s"', (text, value) => {
-  expect(chosen(after(text), 'jb77@b.cc', 'be', 'Jo Anne Berg').value).toBe(value);
+  // This is somebody else, though the name stands in "cloud.cc".
+  ['Lou Be', 'Lou jb77@cloud.cc ', 'jb77@cloud.cc'],
+])('the choice of Jo Anne Berg turns "%s" into "%s"', (text, value, address = 'jb77@b.cc') => {
+  expect(chosen(after(text), address, 'be', 'Jo Anne Berg').value).toBe(value);
 });
 
 test('suggestions fit by name or address, and go once they are entered', () => {

@@ -46,7 +46,8 @@ export function chosen<Field extends Addresses>(field: Field, address: string, f
   const last = lastEntryOf(field.value);
   const isKept = email(last) && last.toLowerCase() !== foundBy;
   const before = field.value.slice(0, field.value.length - last.length);
-  const kept = isKept ? field.value + EMAILS_SEPARATOR : withoutName(before, `${name} ${address}`);
+  // What follows the "@" is nobody's name: "Lou" stands in "icloud", too.
+  const kept = isKept ? field.value + EMAILS_SEPARATOR : withoutName(before, `${name} ${address.split('@')[0]}`);
   const pieces = (kept + address + EMAILS_SEPARATOR).split(EMAILS_SEPARATOR);
   const value = pieces
     .filter((piece, index) => !email(piece) || pieces.indexOf(piece) === index)
@@ -65,7 +66,7 @@ function searchedIn(one: SuggestionRecord) {
 
 /** What stands right before the last entry and is no address, such as a first name. */
 function wordsBefore(text: string): readonly string[] {
-  const words = /[^,;:]*$/.exec(text)?.[0].split(' ').slice(0, -1).filter(Boolean) ?? [];
+  const words = text.split(/[,;:]/).at(-1)?.split(' ').slice(0, -1).filter(Boolean) ?? [];
   return words.slice(words.findLastIndex((word) => word.includes('@')) + 1);
 }
 
