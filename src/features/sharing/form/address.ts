@@ -65,8 +65,8 @@ function searchedIn(one: SuggestionRecord) {
 }
 
 /** What stands right before the last entry and is no address, such as a first name. */
-function wordsBefore(text: string): readonly string[] {
-  const words = text.split(/[,;:]/).at(-1)?.split(' ').slice(0, -1).filter(Boolean) ?? [];
+function wordsBefore(text: string) {
+  const words: readonly string[] = text.split(/[,;:]/).at(-1)?.split(' ').slice(0, -1).filter(Boolean) ?? [];
   return words.slice(words.findLastIndex((word) => word.includes('@')) + 1);
 }
 
