@@ -376,8 +376,14 @@ test.each([
     'adding-files-to-shared-folder-move',
   ],
   ['asks nothing where the same people have the file already', 'Documents', 'Minutes.txt', undefined],
+  [
+    'asks where a search in the shared one has found the file elsewhere',
+    'Documents',
+    'Packing list.txt',
+    'adding-files-to-shared-folder-move',
+  ],
 ] as const)('the picker %s', async (_, from, name, question) => {
-  const { app, open, tap, fromMenu } = await start({
+  const { app, files, open, names, tap, fromMenu } = await start({
     async before({ box: { controls } }) {
       await controls.addItem({ kind: 'folder', folder: 'Documents', name: 'Club' });
       await controls.addItem({ kind: 'text', folder: 'Documents', name: 'Minutes.txt' });
@@ -385,6 +391,10 @@ test.each([
     },
   });
   if (from) await open(from);
+  if (!names()?.includes(name)) {
+    await app.dispatch(files.onSearchToggled(), files.onSearchStringChanged(name));
+    await app.advance(1000);
+  }
   await fromMenu(name, t('move'));
   await tap('Documents');
   await tap('Club');

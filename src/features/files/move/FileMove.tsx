@@ -28,7 +28,7 @@ import type { FileRecord } from '@/store/state/content/records';
 import { FilePicture } from '../icons/FileIcon';
 import { dateOf, heightOfRow, ItemRow, keyOfRow, PICTURE_SIZE } from '../list/ItemRow';
 import { CreateFolderModal } from '../naming/CreateFolderModal';
-import { getCanMoveHere, getPickerRows } from './destination';
+import { comesFromBelow, getCanMoveHere, getPickerRows } from './destination';
 import { PickerBar, useAccent } from './picker';
 import { useWholeFolder } from './useWholeFolder';
 
@@ -97,7 +97,7 @@ export function FileMove({ params }: ScreenProps) {
   /** Who has a folder has those below it, too. From there to a folder further down, nobody gets anything new. */
   function givesAccess(id: string) {
     const state = store.getState();
-    const isWithin = mode === 'move' && id !== folderId && select.getFilesHistory(state).includes(id);
+    const isWithin = mode === 'move' && id !== folderId && comesFromBelow(state, id);
     return !isWithin && select.isShared(select.getFiles(state).get(id) ?? {});
   }
   const confirm = () => {

@@ -38,3 +38,12 @@ export const getPickerRows = createSelector(
     return items.filter(({ id }) => !moved.has(id));
   },
 );
+
+const isBelow = (files: RootState['files'], id: string, folderId: string): boolean => {
+  const parentID = files.get(id)?.parentID;
+  return !!parentID && parentID !== id && (parentID === folderId || isBelow(files, parentID, folderId));
+};
+
+/** Whether all that is moved lies below this folder. The folder on show does not tell: a search finds items elsewhere. */
+export const comesFromBelow = (state: RootState, folderId: string) =>
+  select.getMoveFilesArr(state).every((id) => isBelow(select.getFiles(state), id, folderId));
