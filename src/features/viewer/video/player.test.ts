@@ -440,6 +440,26 @@ test.each([
   },
 );
 
+test('nor is an iPhone’s film that this Android phone plays as it is, and the box cannot convert', async () => {
+  const { app, item, player, play, tell, toasts } = await startViewer('Stored.mp4', {
+    device: { manufacturer: 'samsung', model: 'SM-G991B' },
+    before({ box }) {
+      const film = itemAt(box.world.box, owner, 'Samples/Stored.mp4');
+      Object.assign(film.body?.footage ?? {}, { videoCodec: 'hevc' });
+    },
+  });
+  await app.controls.setProbe({ item, key: 'errResolutionTooHigh' });
+  await play();
+  await tell((view) => view.onError(BROKEN_LINE));
+  expect([player.current, toasts(), app.state.videoPlayer.transcoded]).toEqual([
+    undefined,
+    ['Something went wrong'],
+    true,
+  ]);
+  await play();
+  expect(player.loads).toHaveLength(2);
+});
+
 test('a video that another client has deleted is not found, and the viewer is left', async () => {
   const { app, item, player, play, names } = await startViewer('Stored.mp4');
   await app.controls.deleteItem({ item });

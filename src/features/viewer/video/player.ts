@@ -228,7 +228,7 @@ export function createPlayer(file: FileRecord) {
     const { progress } = state;
     // A new address changes nothing for whoever has pressed, but another press or a move does.
     const isWanted = () => own === turn && !isPlaying() && state.progress === progress;
-    askForPlayback({ file, player: state, isForLine: true, isPaused: true, isWanted, onAnswer() {} });
+    askForPlayback({ file, player: state, hasFailed: true, isForLine: true, isPaused: true, isWanted, onAnswer() {} });
   }
 
   function restart() {
@@ -340,7 +340,7 @@ export function createPlayer(file: FileRecord) {
         if (wasToGoOn || (isForLine && !isBeginning)) return suspend();
         if (canPlayOnError()) {
           set({ hasTriedAgain: true, isDirectUri: false });
-          return playNetVideo({ isFurtherAttempt: true });
+          return playNetVideo({ isFurtherAttempt: true, isForLine });
         }
         end();
         playNetVideo({ hasFailed: true, isForLine });

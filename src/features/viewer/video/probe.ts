@@ -22,7 +22,7 @@ import { type Logged, sendVideoPlayBackLogs } from './logs';
 /** The token has run out, or the relay has no word from the box: nothing is said about the video. */
 const NO_ANSWER: readonly unknown[] = [401, 502, UNAVAILABLE, 504];
 
-/** In ms. A line that has just failed may swallow the question as well. */
+/** In ms. A line that has just failed may swallow the question as well, whose answer then only decides what is said. */
 const PATIENCE = 2000;
 
 interface Inquiry extends Preference {
@@ -59,6 +59,9 @@ function* reportNoAnswer({ isPaused }: Inquiry) {
   yield* put(ui.onUnsupportedVideoOrAudio(t('something-went-wrong')));
 }
 
+const reportFailure = (inquiry: Inquiry, refusal?: Playback['refusal']) =>
+  inquiry.isForLine ? reportNoAnswer(inquiry) : reportNoStream(inquiry, refusal);
+
 /** Yields nothing when there is nothing to play. The person has been told why by then. */
 function* choosePlayback(inquiry: Inquiry) {
   const { file, player, isWanted } = inquiry;
@@ -68,15 +71,17 @@ function* choosePlayback(inquiry: Inquiry) {
   const { source } = (yield* select(getVideoDetailProperties))(file);
   const reply = yield* call(() => {
     const answer = getVideoTranscoded(source, file.video).catch(() => undefined);
-    return inquiry.isForLine ? Promise.race([answer, wait(PATIENCE).then(() => undefined)]) : answer;
+    return inquiry.isForLine && inquiry.hasFailed
+      ? Promise.race([answer, wait(PATIENCE).then(() => undefined)])
+      : answer;
   });
   if (!isWanted()) return undefined;
   if (reply?.status === 404) return void showVideoNotFound(player);
-  if (!reply || NO_ANSWER.includes(reply.status) || inquiry.isForLine) return void (yield* reportNoAnswer(inquiry));
-  if (inquiry.hasFailed) return void (yield* reportNoStream(inquiry));
+  if (!reply || NO_ANSWER.includes(reply.status)) return void (yield* reportNoAnswer(inquiry));
+  if (inquiry.hasFailed) return void (yield* reportFailure(inquiry));
 
   const playback = decidePlayback(file, reply, yield* select(getDeviceType), inquiry);
-  if (!playback.stream) return void (yield* reportNoStream(inquiry, playback.refusal));
+  if (!playback.stream) return void (yield* reportFailure(inquiry, playback.refusal));
   if (playback.hasUnsupportedAudio) yield* put(ui.onUnsupportedVideoOrAudio());
   return playback;
 }
