@@ -44,6 +44,9 @@ const isBelow = (files: RootState['files'], id: string, folderId: string): boole
   return !!parentID && parentID !== id && (parentID === folderId || isBelow(files, parentID, folderId));
 };
 
-/** Whether all that is moved lies below this folder. The folder on show does not tell: a search finds items elsewhere. */
+/**
+ * Whether all that is moved is known to lie below this folder. The folder on show does not tell: a search finds items
+ * elsewhere, and also some whose own folders were never listed.
+ */
 export const comesFromBelow = (state: RootState, folderId: string) =>
   select.getMoveFilesArr(state).every((id) => isBelow(select.getFiles(state), id, folderId));
