@@ -21,8 +21,10 @@ export function PathTitle({ title, path, isName = true }: PathTitleProps) {
   const cut = { ellipsizeMode: isName ? 'middle' : 'tail' } as const;
   const heading = title ? <NavTitle text={title} testID={title} {...cut} style={style} /> : null;
   if (!path) return heading;
+  // A path ends with the name of its folder, but tells nothing of what is selected there.
+  const label = isName || path.endsWith(title) ? path : `${title}, ${path}`;
   return (
-    <Touchable accessibilityLabel={path} onPress={() => openHistoryPathDropdown()} style={styles.withPath}>
+    <Touchable accessibilityLabel={label} onPress={() => openHistoryPathDropdown()} style={styles.withPath}>
       {heading}
       <Label text={path} truncate ellipsizeMode="middle" style={[styles.path, textClr.primary]} />
     </Touchable>

@@ -124,7 +124,7 @@ export const SelectionBar = ({ title, path = '' }: { readonly title?: string; re
   <NavigationBar
     noBorder
     title={path ? undefined : title}
-    middle={!!path && <PathTitle title={title ?? ''} path={path} />}
+    middle={!!path && <PathTitle title={title ?? ''} path={path} isName={false} />}
     titleStyles={styles.count}
     leftStyles={styles.cancel}
     right={<CancelButton />}

@@ -110,6 +110,15 @@ test('inside a share of pvo the bar shows the way there, and the tab leads back 
   expect(await toldBy(() => app.press('Home', 'tab'))).toContain(FILES.GO_TO_ROOT_FOLDER);
 });
 
+test('pvo: a screen reader tells inside a share how many files are selected, and names the path only once else', async () => {
+  const { app } = await startScreens({ edition: 'pvo' });
+  await app.press('Open Family');
+  await app.press('Options button for Recipes');
+  expect(has('button', /^[^,]+\/Family$/)).toBe(true);
+  await app.settle(() => app.phone.sheet.choose('Select'));
+  expect(has('button', /^1 item selected, .+\/Family$/)).toBe(true);
+});
+
 test('the tab bar gives its room to a tab that scrolls, and returns when the phone goes offline', async () => {
   const { app } = await startScreens();
   await app.press('Albums', 'tab');
