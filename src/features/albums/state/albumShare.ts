@@ -17,7 +17,8 @@ const withPeople = (state: AlbumShareState, fields: Partial<AlbumShareState['sha
 });
 
 /** The reload after a removal or an answer may arrive when the page is about another album. */
-const isStale = (state: AlbumShareState, { fileGroupID }: RequestMeta) => fileGroupID !== state.selectedFileGroupID;
+const isStale = (state: AlbumShareState, { fileGroupID }: RequestMeta) =>
+  !!fileGroupID && fileGroupID !== state.selectedFileGroupID;
 
 const isOfPerson = ({ entity }: PermissionRecord) => !!entity?.id && ['user', 'preUser'].includes(entity.type);
 
