@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { owner } from '../../simulator/family';
-import { openPhotos, pressSignIn, signInButton, signOut, storedState } from '../support/app';
+import { openApp, openPhotos, press, pressSignIn, signInButton, signOut, storedState } from '../support/app';
 import { storageOfNobody } from '../support/signedIn';
 import { expect, test } from '../support/test';
 
@@ -41,3 +41,17 @@ for (const stores of [['localStorage'], ['localStorage', 'sessionStorage', 'inde
     }, stores);
     await openLanding(page, address);
   });
+
+test.describe('somebody who is signed in', () => {
+  test.use({ person: owner });
+
+  test('reads the title of a page in the middle of its bar, as on a phone', async ({ page }) => {
+    await openApp(page);
+    await press(page, 'Menu', 'Settings');
+    const middle = async () => {
+      const { x = 0, width = 0 } = (await page.getByTestId('Settings').last().boundingBox()) ?? {};
+      return Math.round(x + width / 2);
+    };
+    await expect.poll(middle, { timeout: 5000 }).toBe(390 / 2);
+  });
+});

@@ -46,8 +46,14 @@ interface NavigationBarProps extends BarProps {
 
 const isWord = (end: ReactNode) => isValidElement(end) && end.type === BarTextButton;
 
-/** Opposite a word an end is about as wide as one, which centres the title, unless the title needs that room. */
-const balance = (end: ReactNode, opposite: ReactNode) => !isWord(end) && isWord(opposite) && styles.oppositeWord;
+/**
+ * Opposite a word an end is about as wide as one, which centres the title, unless the title needs that room. An empty end
+ * counts as a button: a phone does so by its `minWidth`, but a browser shares the rest as if the end had no width.
+ */
+function balance(end: ReactNode, opposite: ReactNode) {
+  if (isWord(end)) return undefined;
+  return isWord(opposite) ? styles.oppositeWord : !end && styles.empty;
+}
 
 /** The bar across the top of a screen. Its title stands in the middle of what the two sides leave. */
 export const NavigationBar = memo((props: NavigationBarProps) => {
@@ -170,6 +176,7 @@ const styles = StyleSheet.create({
   bar: { flexDirection: 'row', alignItems: 'center', minHeight: 48, paddingHorizontal: 4 },
   side: { flexGrow: 1, minWidth: MIN_TOUCH_SIZE, flexDirection: 'row', alignItems: 'center' },
   oppositeWord: { flexBasis: 72, flexShrink: 1000 },
+  empty: { flexBasis: MIN_TOUCH_SIZE },
   right: { justifyContent: 'flex-end' },
   middle: { flexShrink: 1, paddingHorizontal: space[1] },
   title: { ...styleAtoms.font20, fontWeight: '600', textAlign: 'center' },
