@@ -90,7 +90,6 @@ export const NoticePage = ({ title, closeIcon, onClose, onBack = onClose, button
     <Page>
       <NavigationBar
         noBorder
-        leftStyles={styles.evenSide}
         title={title}
         left={
           onClose && (
@@ -154,8 +153,6 @@ const styles = StyleSheet.create({
   paragraph: { fontSize: 16, lineHeight: 24 },
   bold: { fontWeight: '700' },
   link: { textDecorationLine: 'underline' },
-  // As wide as the empty side across from it, so that the title stands over the logo.
-  evenSide: { flexBasis: 0 },
   runs: { flexShrink: 1 },
   page: { width: '100%', maxWidth: TABLET_MAX_WIDTH, alignSelf: 'center', gap: 16, padding: 24, paddingTop: 16 },
   button: { marginTop: 16 },
