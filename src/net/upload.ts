@@ -15,8 +15,9 @@ import { ask, bearer, isSuccess, statusOf } from './http';
 import { having } from './readers';
 
 const MSGID = 'UPLOAD';
-const PAGE = 1000;
 const FIELDS = ['id', 'name', 'size', 'cTime', 'trashed', 'custom', 'mimeTypes'];
+const WHOLE = { limit: 1000, fields: [...FIELDS, 'pageToken'] };
+const LATEST_FIRST = { limit: 100, order: 'desc', orderBy: 'mTime', fields: [...FIELDS, 'mTime', 'pageToken'] };
 const SHA_256 = /^[0-9a-f]{64}$/i;
 
 /** The address of the box and the token, as they are at this moment. */
@@ -40,11 +41,11 @@ function factsOf(file: FileRecord): RemoteFile {
   return { size: file.size ?? 0, hash, cTime: timeOf(file), isLivePhoto: (file.mimeTypes?.length ?? 0) > 1 };
 }
 
-async function list(access: Access, folderId: string, see: (file: ListedFile) => void) {
+async function list(access: Access, folderId: string, see: (file: ListedFile) => void, since?: number) {
   let pageToken: string | undefined;
   do {
     const { base, token } = access();
-    const query = { ids: folderId, limit: PAGE, pageToken, fields: [...FIELDS, 'pageToken'] };
+    const query = { ids: folderId, pageToken, ...(since ? LATEST_FIRST : WHOLE) };
     // Not `searchFiles`, whose failure tells no status.
     const page = await ask('getFiles', `${base}/sdk/v2/filesSearch/parents`, {
       token,
@@ -57,7 +58,8 @@ async function list(access: Access, folderId: string, see: (file: ListedFile) =>
       const { id, name, trashed } = file;
       if (!trashed) see({ id, name, ...factsOf(file) });
     }
-    pageToken = page.pageToken;
+    const isPast = !!since && Date.parse(page.files.at(-1)?.mTime ?? '') < since;
+    pageToken = isPast ? undefined : page.pageToken;
   } while (pageToken);
 }
 
@@ -87,7 +89,7 @@ export const uploadCalls = (access: Access): Box => ({
     await list(access, wanted.folderId, (file) => mayBeMadeOf(file, wanted) && ids.push(file.id));
     return ids;
   },
-  list: (folderId, see) => list(access, folderId, see),
+  list: (...what) => list(access, ...what),
   async findByName(folderId, name) {
     const { base, token } = access();
     const found = await getFileByParentAndName(base, token, MSGID, folderId, name).catch(unlessAbsent);

@@ -532,6 +532,47 @@ async function startWithItems(...areFilms: boolean[]) {
   return { ...backup, stored };
 }
 
+/** An iPhone that has just taken one photo, of these bytes. `put` lays what an iPad sends beside its folder. */
+async function startBesidePad(bytes: Buffer) {
+  const backup = await startWithItems(false);
+  const { world } = backup.app.box;
+  const { content } = world.box;
+  const bodyWith = (sent: Buffer) => ({
+    ...bodyOf('image/jpeg', sent),
+    hash: createHash('sha256').update(sent).digest('hex'),
+  });
+  const library = phoneLibraryOf(world);
+  library.items = library.items?.map((item) => ({ ...item, body: { ...item.body, ...bodyWith(bytes) } }));
+  const [{ name = '', takenAt = 0 } = {}] = library.items ?? [];
+  const ownerId = owner.id;
+  const { id: parentID } = content.create({
+    name: 'iPad Camera Roll Backup',
+    ownerId,
+    parentID: homeOf(world.box, owner).id,
+  });
+  function put(sent: Buffer, daysAgo = 0, as = name) {
+    const cTime = takenAt - daysAgo * DAY;
+    return content.create({ name: as, ownerId, parentID, takenAt: cTime, cTime, body: bodyWith(sent) });
+  }
+  return { ...backup, folder: parentID, put };
+}
+
+test.each([
+  ['an earlier form', 0],
+  ['one of years ago', 1000],
+])('a photo that an iPad has sent beside %s is not sent again by the iPhone that has taken it', async (_, daysAgo) => {
+  const bytes = Buffer.from('A cake');
+  const { app, folder, switchOn, put, sends, progress } = await startBesidePad(bytes);
+  put(Buffer.from('Another'), daysAgo);
+  for (let file = 0; file < 150; file++) put(Buffer.from(`${file}`), 500, `${file}.jpg`);
+  put(bytes);
+  await switchOn();
+  expect([sends(), await progress()]).toMatchObject([0, DONE]);
+  // Tens of thousands may lie there.
+  const pages = app.box.requests(`ids=${folder}`);
+  expect(pages).toHaveLength(1);
+});
+
 test('a long film keeps no photo waiting, and once it was cut off no other film', async () => {
   const { app, switchOn, stored } = await startWithItems(true, true, false, false);
   await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 30_000 });

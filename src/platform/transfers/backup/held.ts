@@ -46,6 +46,8 @@ interface Folder {
   listedAt?: number;
   /** Another device has sent something since. */
   hasGrown?: boolean;
+  /** When what has changed there since a time was read. */
+  latest?: { readonly since: number; readonly at: number };
   /** It holds a file of the name of this photo, which was looked for last. */
   namesakeOf?: Photo;
 }
@@ -159,11 +161,20 @@ export async function openHeld({ box, signal }: Attempt, rootId: string, areMany
     return fileIn(folder, photo);
   }
 
+  /** Nobody has sent a photo before it was taken. Those of the day before are read along, as they may be next. */
+  async function readLatest(folder: Folder, { cTime }: Photo) {
+    const { since, at } = folder.latest ?? { since: cTime + 1, at: 0 };
+    if (since <= cTime && !isOlder(at, GOOD_FOR.names)) return;
+    folder.latest = { since: cTime - DAY, at: performance.now() };
+    await box.list(folder.id, (file) => folder.files.set(keyOf(file), file), cTime - DAY);
+  }
+
   /** Beside another of that name it has got one of its own. Only a list tells, so all folders are asked by name before. */
   async function findRenamed(folder: Folder, photo: Photo) {
+    if (folder.namesakeOf !== photo) return undefined;
     const isListDue = !folder.listedAt || (folder.hasGrown && isOlder(folder.listedAt, GOOD_FOR.lists));
-    if (folder.namesakeOf !== photo || photo.isNew || !isListDue) return undefined;
-    await list(folder);
+    if (photo.isNew) await readLatest(folder, photo);
+    else if (isListDue) await list(folder);
     return fileIn(folder, photo);
   }
 
