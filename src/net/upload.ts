@@ -58,8 +58,9 @@ async function list(access: Access, folderId: string, see: (file: ListedFile) =>
       const { id, name, trashed } = file;
       if (!trashed) see({ id, name, ...factsOf(file) });
     }
-    const isPast = !!since && Date.parse(page.files.at(-1)?.mTime ?? '') < since;
-    pageToken = isPast ? undefined : page.pageToken;
+    // Of a box that tells no such time one page is enough, for there may be hundreds.
+    const goesOn = !since || Date.parse(page.files.at(-1)?.mTime ?? '') >= since;
+    pageToken = goesOn ? page.pageToken : undefined;
   } while (pageToken);
 }
 

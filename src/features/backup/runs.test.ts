@@ -573,6 +573,72 @@ test.each([
   expect(pages).toHaveLength(1);
 });
 
+test.each([
+  ['first refuses to tell what lies there is asked again, and sent nothing', { status: 500, times: 1 }, 2, 0],
+  [
+    'tells no time of change is asked for one page alone',
+    { status: 200, body: { files: [{ id: 'a', name: 'a' }], pageToken: 'b' }, times: 9 },
+    1,
+    1,
+  ],
+])('beside an iPad, a box that %s', async (_, fault, asked, sent) => {
+  const bytes = Buffer.from('A cake');
+  const { app, switchOn, put, sends, progress } = await startBesidePad(bytes);
+  for (const each of [Buffer.from('Another'), bytes]) put(each);
+  await app.controls.addFault({ match: 'orderBy=mTime', ...fault });
+  await switchOn();
+  await app.advance(SETTLED);
+  expect([app.box.requests('orderBy=mTime').length, sends(), await progress()]).toMatchObject([asked, sent, DONE]);
+});
+
+test('the iPhone leaves the moving half of a live photo to the iPad that has just sent the picture', async () => {
+  const bytes = Buffer.from('A cake');
+  const moving = Buffer.from('It moves');
+  const { app, switchOn, put, sends, progress } = await startBesidePad(bytes);
+  const { photoLibrary } = await import('@/platform/photo-library');
+  const takeMovingHalf = async (_: string, placeFor: (extension: string) => string) => {
+    const path = placeFor('.mov');
+    app.phone.disk.put(path, moving);
+    return path;
+  };
+  Object.assign(photoLibrary, { livePhotos: { has: async () => true, takeMovingHalf } });
+  put(Buffer.from('Another'), 1000);
+  const { name } = put(bytes);
+  setTimeout(() => put(moving, 0, name.replace('.jpg', '.mov')), 3000);
+  await switchOn();
+  await app.advance(SETTLED);
+  expect([sends(), await progress()]).toMatchObject([0, DONE]);
+});
+
+test('a film that was deleted on the box while the phone fetched another for hours does not count as there', async () => {
+  const { app, switchOn, put, onBox, comeBack, progress } = await startBesidePad(Buffer.from('A cake'));
+  const { world } = app.box;
+  await switchOn();
+  await app.advance(SETTLED);
+  const films = ['First', 'Second', 'Third'].map((text, at) => {
+    const film = drawnItem(world, at, Date.now() - at * 1000, true);
+    return { ...film, body: { ...film.body, ...bodyOf('video/mp4', Buffer.from(text)) } };
+  });
+  const [first, second] = films;
+  put(Buffer.from('Another'), 1000, first?.name);
+  const sent = put(Buffer.from('Third'));
+  const { photoLibrary } = await import('@/platform/photo-library');
+  const { fileOf } = photoLibrary;
+  let hours = 2;
+  vi.spyOn(photoLibrary, 'fileOf').mockImplementation(async (uri) => {
+    const isSlow = uri.includes(second?.name ?? '');
+    if (isSlow && hours) await new Promise((resolve) => setTimeout(resolve, hours * 3_600_000));
+    if (isSlow) hours = 0;
+    return fileOf(uri);
+  });
+  phoneLibraryOf(world).items = films;
+  await comeBack();
+  await app.advance(60_000);
+  world.box.content.remove(sent);
+  await app.advance(3 * 3_600_000);
+  expect([onBox().length, await progress()]).toMatchObject([4, DONE]);
+});
+
 test('a long film keeps no photo waiting, and once it was cut off no other film', async () => {
   const { app, switchOn, stored } = await startWithItems(true, true, false, false);
   await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 30_000 });

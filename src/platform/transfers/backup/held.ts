@@ -89,6 +89,7 @@ export type Held = Awaited<ReturnType<typeof openHeld>>;
 
 /** For one run, in which `areMany` photos are looked for. */
 export async function openHeld({ box, signal }: Attempt, rootId: string, areMany: boolean) {
+  const openedAt = performance.now();
   const own = await openOwnFolder(box, rootId);
   let others: readonly Folder[] = [];
   let othersReadAt: number | undefined;
@@ -125,7 +126,7 @@ export async function openHeld({ box, signal }: Attempt, rootId: string, areMany
   /** A run may take days, in which somebody may have deleted it. To look at one file is a small request. */
   async function findKnown(folder: Folder, photo: Photo) {
     const file = fileIn(folder, photo);
-    const isOutdated = !!folder.listedAt && isOlder(folder.listedAt, GOOD_FOR.files);
+    const isOutdated = isOlder(folder.listedAt ?? openedAt, GOOD_FOR.files);
     if (!file || !isOutdated || (await box.read(file.id))) return file;
     for (const key of keysOf(photo)) folder.files.delete(key);
     return undefined;
@@ -165,8 +166,9 @@ export async function openHeld({ box, signal }: Attempt, rootId: string, areMany
   async function readLatest(folder: Folder, { cTime }: Photo) {
     const { since, at } = folder.latest ?? { since: cTime + 1, at: 0 };
     if (since <= cTime && !isOlder(at, GOOD_FOR.names)) return;
-    folder.latest = { since: cTime - DAY, at: performance.now() };
-    await box.list(folder.id, (file) => folder.files.set(keyOf(file), file), cTime - DAY);
+    const latest = { since: cTime - DAY, at: performance.now() };
+    await box.list(folder.id, (file) => folder.files.set(keyOf(file), file), latest.since);
+    folder.latest = latest;
   }
 
   /** Beside another of that name it has got one of its own. Only a list tells, so all folders are asked by name before. */
@@ -175,7 +177,9 @@ export async function openHeld({ box, signal }: Attempt, rootId: string, areMany
     const isListDue = !folder.listedAt || (folder.hasGrown && isOlder(folder.listedAt, GOOD_FOR.lists));
     if (photo.isNew) await readLatest(folder, photo);
     else if (isListDue) await list(folder);
-    return fileIn(folder, photo);
+    const file = fileIn(folder, photo);
+    if (file && photo.isNew) justSent.add(file.id);
+    return file;
   }
 
   async function foldersFor(look: typeof findByName) {
