@@ -15,9 +15,9 @@ import { ask, bearer, isSuccess, statusOf } from './http';
 import { having } from './readers';
 
 const MSGID = 'UPLOAD';
+const PAGE = 1000;
+const LATEST = { limit: 300, order: 'desc', orderBy: 'mTime' };
 const FIELDS = ['id', 'name', 'size', 'cTime', 'trashed', 'custom', 'mimeTypes'];
-const WHOLE = { limit: 1000, fields: [...FIELDS, 'pageToken'] };
-const LATEST_FIRST = { limit: 100, order: 'desc', orderBy: 'mTime', fields: [...FIELDS, 'mTime', 'pageToken'] };
 const SHA_256 = /^[0-9a-f]{64}$/i;
 
 /** The address of the box and the token, as they are at this moment. */
@@ -41,11 +41,12 @@ function factsOf(file: FileRecord): RemoteFile {
   return { size: file.size ?? 0, hash, cTime: timeOf(file), isLivePhoto: (file.mimeTypes?.length ?? 0) > 1 };
 }
 
-async function list(access: Access, folderId: string, see: (file: ListedFile) => void, since?: number) {
+async function list(access: Access, folderId: string, see: (file: ListedFile) => void, isOnlyLatest = false) {
   let pageToken: string | undefined;
   do {
     const { base, token } = access();
-    const query = { ids: folderId, pageToken, ...(since ? LATEST_FIRST : WHOLE) };
+    const extent = isOnlyLatest ? LATEST : { limit: PAGE, pageToken };
+    const query = { ids: folderId, ...extent, fields: [...FIELDS, 'pageToken'] };
     // Not `searchFiles`, whose failure tells no status.
     const page = await ask('getFiles', `${base}/sdk/v2/filesSearch/parents`, {
       token,
@@ -58,9 +59,7 @@ async function list(access: Access, folderId: string, see: (file: ListedFile) =>
       const { id, name, trashed } = file;
       if (!trashed) see({ id, name, ...factsOf(file) });
     }
-    // Of a box that tells no such time one page is enough, for there may be hundreds.
-    const goesOn = !since || Date.parse(page.files.at(-1)?.mTime ?? '') >= since;
-    pageToken = goesOn ? page.pageToken : undefined;
+    pageToken = isOnlyLatest ? undefined : page.pageToken;
   } while (pageToken);
 }
 

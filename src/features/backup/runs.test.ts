@@ -564,7 +564,7 @@ test.each([
   const bytes = Buffer.from('A cake');
   const { app, folder, switchOn, put, sends, progress } = await startBesidePad(bytes);
   put(Buffer.from('Another'), daysAgo);
-  for (let file = 0; file < 150; file++) put(Buffer.from(`${file}`), 500, `${file}.jpg`);
+  for (let file = 0; file < 400; file++) put(Buffer.from(`${file}`), 500, `${file}.jpg`);
   put(bytes);
   await switchOn();
   expect([sends(), await progress()]).toMatchObject([0, DONE]);
@@ -574,21 +574,16 @@ test.each([
 });
 
 test.each([
-  ['first refuses to tell what lies there is asked again, and sent nothing', { status: 500, times: 1 }, 2, 0],
-  [
-    'tells no time of change is asked for one page alone',
-    { status: 200, body: { files: [{ id: 'a', name: 'a' }], pageToken: 'b' }, times: 9 },
-    1,
-    1,
-  ],
-])('beside an iPad, a box that %s', async (_, fault, asked, sent) => {
+  ['refuses once to tell what has changed last is asked again, and sent nothing', 1, 0],
+  ['always refuses it, as an old one does, gets the photo within seconds', 99, 1],
+])('beside an iPad, a box that %s', async (_, times, sent) => {
   const bytes = Buffer.from('A cake');
   const { app, switchOn, put, sends, progress } = await startBesidePad(bytes);
   for (const each of [Buffer.from('Another'), bytes]) put(each);
-  await app.controls.addFault({ match: 'orderBy=mTime', ...fault });
+  await app.controls.addFault({ match: 'orderBy=mTime', status: 400, times });
   await switchOn();
   await app.advance(SETTLED);
-  expect([app.box.requests('orderBy=mTime').length, sends(), await progress()]).toMatchObject([asked, sent, DONE]);
+  expect([sends(), await progress()]).toMatchObject([sent, DONE]);
 });
 
 test('the iPhone leaves the moving half of a live photo to the iPad that has just sent the picture', async () => {

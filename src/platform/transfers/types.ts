@@ -135,8 +135,8 @@ export interface Box {
   create(file: NewFile): Promise<string>;
   /** The ids of the empty files that `create` may have made of this. */
   findEmpty(file: NewFile): Promise<string[]>;
-  /** Shows every file of a folder to `see`, page by page. With a time, it may leave out what has not changed since. */
-  list(folderId: string, see: (file: ListedFile) => void, since?: number): Promise<void>;
+  /** Shows every file of a folder to `see`, page by page, or only the few hundred that have changed last. */
+  list(folderId: string, see: (file: ListedFile) => void, isOnlyLatest?: boolean): Promise<void>;
   /** Nothing only when the box says that the folder holds no such name. */
   findByName(folderId: string, name: string): Promise<string | undefined>;
   /** Of a folder that may be named by an alias such as "root". */

@@ -46,8 +46,8 @@ interface Folder {
   listedAt?: number;
   /** Another device has sent something since. */
   hasGrown?: boolean;
-  /** When what has changed there since a time was read. */
-  latest?: { readonly since: number; readonly at: number };
+  /** When its latest files were read. */
+  latestReadAt?: number;
   /** It holds a file of the name of this photo, which was looked for last. */
   namesakeOf?: Photo;
 }
@@ -97,6 +97,8 @@ export async function openHeld({ box, signal }: Attempt, rootId: string, areMany
   const justSent = new Set<string>();
   /** Since when something has been put off. */
   const putOffAt = new Map<string, number>();
+  /** The box has failed to tell what has changed last. */
+  let hasFailedToSort = false;
 
   /** The phone before this one has left its photos beside this one's, and so has an iPhone that had another name. */
   async function readOthers() {
@@ -162,20 +164,25 @@ export async function openHeld({ box, signal }: Attempt, rootId: string, areMany
     return fileIn(folder, photo);
   }
 
-  /** Nobody has sent a photo before it was taken. Those of the day before are read along, as they may be next. */
-  async function readLatest(folder: Folder, { cTime }: Photo) {
-    const { since, at } = folder.latest ?? { since: cTime + 1, at: 0 };
-    if (since <= cTime && !isOlder(at, GOOD_FOR.names)) return;
-    const latest = { since: cTime - DAY, at: performance.now() };
-    await box.list(folder.id, (file) => folder.files.set(keyOf(file), file), latest.since);
-    folder.latest = latest;
+  async function readLatest(folder: Folder) {
+    if (folder.latestReadAt && !isOlder(folder.latestReadAt, GOOD_FOR.names)) return;
+    const latestReadAt = performance.now();
+    await box
+      .list(folder.id, (file) => folder.files.set(keyOf(file), file), true)
+      .catch((failure) => {
+        // An old box refuses a request that names an order, and any box may refuse one once.
+        const isOldBox = hasFailedToSort && failure instanceof Refusal;
+        hasFailedToSort = true;
+        if (!isOldBox) throw failure;
+      });
+    folder.latestReadAt = latestReadAt;
   }
 
   /** Beside another of that name it has got one of its own. Only a list tells, so all folders are asked by name before. */
   async function findRenamed(folder: Folder, photo: Photo) {
     if (folder.namesakeOf !== photo) return undefined;
     const isListDue = !folder.listedAt || (folder.hasGrown && isOlder(folder.listedAt, GOOD_FOR.lists));
-    if (photo.isNew) await readLatest(folder, photo);
+    if (photo.isNew) await readLatest(folder);
     else if (isListDue) await list(folder);
     const file = fileIn(folder, photo);
     if (file && photo.isNew) justSent.add(file.id);
