@@ -178,7 +178,10 @@ test.each([
   const before = listings();
   vi.setSystemTime(Date.now() + DAY);
   const library = phoneLibraryOf(world);
-  library.items = [drawnItem(world, 50, Date.now() - hours * 3_600_000), ...(library.items ?? [])];
+  // Some cameras begin their numbers anew.
+  const [{ name: usedName = '' } = {}] = await onPhone();
+  const photo = { ...drawnItem(world, 50, Date.now() - hours * 3_600_000), name: usedName };
+  library.items = [photo, ...(library.items ?? [])];
   await comeBack();
   await app.advance(SETTLED);
   expect([onBox().length, listings()]).toEqual([4, before]);
@@ -574,16 +577,16 @@ test.each([
 });
 
 test.each([
-  ['refuses once to tell what has changed last is asked again, and sent nothing', 1, 0],
-  ['always refuses it, as an old one does, gets the photo within seconds', 99, 1],
-])('beside an iPad, a box that %s', async (_, times, sent) => {
-  const bytes = Buffer.from('A cake');
-  const { app, switchOn, put, sends, progress } = await startBesidePad(bytes);
-  for (const each of [Buffer.from('Another'), bytes]) put(each);
-  await app.controls.addFault({ match: 'orderBy=mTime', status: 400, times });
+  ['refuses, as an old one does,', { status: 400 }, 0],
+  ['finds nothing when it is asked', { status: 404 }, 0],
+  ['takes too long', { isSilent: true }, 60_000],
+])('a box that %s to tell what an iPad has sent last gets the photo all the same', async (_, fault, after) => {
+  const { app, switchOn, put, sends, progress } = await startBesidePad(Buffer.from('A cake'));
+  put(Buffer.from('Another'));
+  await app.controls.addFault({ match: 'orderBy=mTime', ...fault });
   await switchOn();
-  await app.advance(SETTLED);
-  expect([sends(), await progress()]).toMatchObject([sent, DONE]);
+  await app.advance(after);
+  expect([sends(), await progress()]).toMatchObject([1, DONE]);
 });
 
 test('the iPhone leaves the moving half of a live photo to the iPad that has just sent the picture', async () => {

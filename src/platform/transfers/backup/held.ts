@@ -97,8 +97,6 @@ export async function openHeld({ box, signal }: Attempt, rootId: string, areMany
   const justSent = new Set<string>();
   /** Since when something has been put off. */
   const putOffAt = new Map<string, number>();
-  /** The box has failed to tell what has changed last. */
-  let hasFailedToSort = false;
 
   /** The phone before this one has left its photos beside this one's, and so has an iPhone that had another name. */
   async function readOthers() {
@@ -164,23 +162,17 @@ export async function openHeld({ box, signal }: Attempt, rootId: string, areMany
     return fileIn(folder, photo);
   }
 
+  /** Tens of thousands may lie there. A box that fails to tell, as an old one does, gets the photo all the same. */
   async function readLatest(folder: Folder) {
     if (folder.latestReadAt && !isOlder(folder.latestReadAt, GOOD_FOR.names)) return;
-    const latestReadAt = performance.now();
-    await box
-      .list(folder.id, (file) => folder.files.set(keyOf(file), file), true)
-      .catch((failure) => {
-        // An old box refuses a request that names an order, and any box may refuse one once.
-        const isOldBox = hasFailedToSort && failure instanceof Refusal;
-        hasFailedToSort = true;
-        if (!isOldBox) throw failure;
-      });
-    folder.latestReadAt = latestReadAt;
+    await box.list(folder.id, (file) => folder.files.set(keyOf(file), file), true).catch(() => {});
+    folder.latestReadAt = performance.now();
   }
 
   /** Beside another of that name it has got one of its own. Only a list tells, so all folders are asked by name before. */
   async function findRenamed(folder: Folder, photo: Photo) {
-    if (folder.namesakeOf !== photo) return undefined;
+    // Cameras begin their numbers anew, and hardly anything new comes into the phone's own folder from elsewhere.
+    if (folder.namesakeOf !== photo || (photo.isNew && folder === own)) return undefined;
     const isListDue = !folder.listedAt || (folder.hasGrown && isOlder(folder.listedAt, GOOD_FOR.lists));
     if (photo.isNew) await readLatest(folder);
     else if (isListDue) await list(folder);
