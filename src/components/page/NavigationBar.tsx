@@ -18,7 +18,6 @@ const BAR_HEIGHT = Math.max(NAV_SMALL_HEIGHT - STATUS_BAR_HEIGHT, MIN_TOUCH_SIZE
 
 interface BarProps {
   readonly leftOnPress?: () => void;
-  readonly leftStyles?: StyleProp<ViewStyle>;
   readonly noBorder?: boolean;
   readonly style?: StyleProp<ViewStyle>;
   readonly testID?: string;
@@ -63,7 +62,7 @@ export const NavigationBar = memo((props: NavigationBarProps) => {
 
   return (
     <Bar {...props} style={[bgClr.primary, { minHeight: BAR_HEIGHT + (showsPath ? 10 : 0) }, props.style]}>
-      <View style={[styles.side, balance(left, right), props.leftStyles]}>
+      <View style={[styles.side, balance(left, right)]}>
         {defaultLeft && <BackButton isCross={closeButton} testID={props.backTestID} onPress={leftOnPress} />}
         {left}
       </View>
@@ -89,9 +88,7 @@ export const NavigationBar = memo((props: NavigationBarProps) => {
 
 /** The see-through bar of the set-up flows, whose heading stands below it. */
 export const NavigationBarUlo = memo((props: BarProps & { readonly backButton?: boolean }) => (
-  <Bar {...props}>
-    <View style={props.leftStyles}>{props.backButton && <BackButton onPress={props.leftOnPress} />}</View>
-  </Bar>
+  <Bar {...props}>{props.backButton && <BackButton onPress={props.leftOnPress} />}</Bar>
 ));
 
 interface PlainNavigationBarProps {

@@ -22,7 +22,7 @@ export function PathTitle({ title, path, isName = true }: PathTitleProps) {
   const heading = title ? <NavTitle text={title} testID={title} {...cut} style={style} /> : null;
   if (!path) return heading;
   // A path ends with the name of its folder, but tells nothing of what is selected there.
-  const label = isName || path.endsWith(title) ? path : `${title}, ${path}`;
+  const label = isName ? path : `${title}, ${path}`;
   return (
     <Touchable accessibilityLabel={label} onPress={() => openHistoryPathDropdown()} style={styles.withPath}>
       {heading}

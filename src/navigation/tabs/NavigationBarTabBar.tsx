@@ -126,7 +126,7 @@ export const SelectionBar = ({ title, path = '' }: { readonly title?: string; re
     title={path ? undefined : title}
     middle={!!path && <PathTitle title={title ?? ''} path={path} isName={false} />}
     titleStyles={styles.count}
-    leftStyles={styles.cancel}
+    left={<View style={styles.cancel} />}
     right={<CancelButton />}
   />
 );
