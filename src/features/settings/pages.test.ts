@@ -263,6 +263,16 @@ describe('inviting', () => {
     await app.press('Add members');
     expect(await app.controls.readInvitations({})).toEqual(['bo@example.com', 'di@example.com']);
   });
+
+  test('puts a contact in the place of the name that was typed', async () => {
+    const { type, pick } = await openForm();
+    await type('Berg, Anna');
+    for (const address of ['ab77@example.com', 'cy@example.com']) await pick(address);
+    expect(field().value).toBe('ab77@example.com cy@example.com');
+    await type('bo@example.com, Anna');
+    await pick('ab77@example.com');
+    expect(field().value).toBe('bo@example.com ab77@example.com');
+  });
 });
 
 test('a theme is chosen with the button, and outlives a restart', async () => {

@@ -8,11 +8,15 @@ import { FAMILY_TAB, INVITE } from '@/store/types/content/family';
 
 export const INVITING = { activity: INVITE.EMAIL_STATUS, path: 'invite' };
 
-/** Once something has been typed, a pick follows that text and so takes the place of the pick before it. */
+/** Whoever has typed a name, and then picks that person, wants the address in its place. */
+const withoutName = (text: string | null) => text?.replace(/(^|[ ,]+)[^ ,@][^@]*$/, '') ?? null;
+
+/** Once an address has been typed, a pick follows that text and so takes the place of the pick before it. */
 function withPicked(state: InviteState, address: string): InviteState {
-  const base = (state.manualEmails || state.emails || '').trim();
+  const manualEmails = withoutName(state.manualEmails);
+  const base = (manualEmails || withoutName(state.emails) || '').trim();
   const emails = parseMultipleEmails(base).includes(address) ? base : `${base} ${address}`.trim();
-  return { ...state, emails, showSpinner: false };
+  return { ...state, emails, manualEmails, showSpinner: false };
 }
 
 export const invite = reducer<InviteState>(
