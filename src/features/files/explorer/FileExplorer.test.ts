@@ -182,7 +182,18 @@ test.each(SHARE_CALLS)(
       before: ({ box }) => box.faults.add({ match, status: 500 }),
     });
     await app.controls.clearFaults();
+    await app.controls.addFault({ match: '/sdk/', delayMs: 1000 });
     await app.press(t('zeph.retry'));
+    // Whoever saw the button for longer would press it again, and so begin anew.
+    for (const call of SHARE_CALLS) {
+      expect([call, !!screen.queryByRole('progressbar'), screen.queryByTestId('zeph.retry')]).toEqual([
+        call,
+        true,
+        null,
+      ]);
+      await app.advance(1000);
+    }
+    await app.controls.clearFaults();
     await tap('Family');
     await tap('Google Drive');
     expect(screen.getByText(t('file-explorer.empty-list-header'))).toBeTruthy();

@@ -16,6 +16,7 @@ import { store } from '@/store/access';
 import { fileSystems, files } from '@/store/actions/content/files';
 import * as select from '@/store/selectors';
 import type { RootState } from '@/store/state';
+import { FILE_SYSTEMS } from '@/store/types/content/files';
 import { useActions } from '@/store/useActions';
 import { type Bookmarks, FileExplorerListHolder } from '../list/FileExplorerListHolder';
 import { useCollapse } from '../list/useCollapse';
@@ -99,11 +100,19 @@ export function FileExplorer() {
   );
 }
 
-/** Only on pvo do the rights depend on the list of network shares, which comes only with their volumes. */
-const getLacksRights = (state: RootState) =>
-  IS_PVO &&
-  !select.getFileSystems(state) &&
-  (select.getHasFolderErrored(state) || (getIsFileSystemsRoot(state) && select.getFileSystemsErrored(state)));
+/** The steps in which the list of network shares comes. */
+const getIsReadingShares = (state: RootState) =>
+  select.isAnyOf(select.getOnGoingRequests(state), 'fileSystems', 'volumes', FILE_SYSTEMS.GET_FILE_SYSTEMS_PERMS);
+
+/**
+ * Only on pvo do the rights depend on the list of network shares, which comes only with their volumes. While it is asked
+ * for again it has not failed: whoever saw no answer to their press would press once more, and so begin anew.
+ */
+function getLacksRights(state: RootState) {
+  if (!IS_PVO || select.getFileSystems(state)) return false;
+  if (!getIsFileSystemsRoot(state)) return select.getHasFolderErrored(state);
+  return !getIsReadingShares(state) && (select.getHasFolderErrored(state) || select.getFileSystemsErrored(state));
+}
 
 const getPageToken = (state: RootState) => select.getFolderPageToken(state, select.getSelectedFolder(state));
 const getHasFailed = (state: RootState) => select.getHasListingFailed(state, select.getSelectedFolder(state));
