@@ -200,6 +200,19 @@ test.each(SHARE_CALLS)(
   },
 );
 
+test('pvo: a search that lacks only the shares asks for them when it is tried again', async () => {
+  const { app, files, click } = await start({
+    edition: 'pvo',
+    before: ({ box }) => box.faults.add({ match: '/filesystems', status: 500 }),
+  });
+  await click('search-button');
+  await app.dispatch(files.onSearchStringChanged('Recipes'));
+  await app.advance(1000);
+  await app.controls.clearFaults();
+  await app.press(t('zeph.retry'));
+  expect(screen.getByTestId('link-to-open-Recipes')).toBeTruthy();
+});
+
 test('pvo: the owner is led to the page of the box to add a share, from its own network only', async () => {
   const { app, click, answer } = await start({ edition: 'pvo' });
   await app.press(t('add-share'));

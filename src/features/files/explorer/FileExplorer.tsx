@@ -6,7 +6,7 @@ import { OPEN_BOTTOM, Page } from '@/components/page/Page';
 import { ListTop } from '@/components/rows/ListTop';
 import type { Place as ListPlace } from '@/components/rows/types';
 import { styleAtoms } from '@/components/theme/styleAtoms';
-import { PULL_TO_REFRESH_TOAST_FILES } from '@/config/constants';
+import { FS_ROOT, PULL_TO_REFRESH_TOAST_FILES } from '@/config/constants';
 import { IS_CRH, IS_PVO } from '@/config/flags';
 import { RemoteMessageCard } from '@/features/remoteConfig/message/views';
 import { endSearch } from '@/navigation/back/search';
@@ -133,7 +133,7 @@ interface FolderProps {
 /** Hands the explorer's folder and selection to the list. */
 function FolderOnShow({ askToDelete, bookmarks, onReadingAll, onScroll }: FolderProps) {
   const { onFilesSelectAll, onFolderSelected, onRefreshRequested, onScrollThresholdReached } = useActions(files);
-  const { onSelectFileSystem } = useActions(fileSystems);
+  const { onRefreshFileSystems, onSelectFileSystem } = useActions(fileSystems);
   const isSearch = useSelector(select.getSearchActiveState);
   const searched = useSelector(select.getSearchStringRequested);
   const shares = useSelector(select.getFileSystems);
@@ -141,6 +141,13 @@ function FolderOnShow({ askToDelete, bookmarks, onReadingAll, onScroll }: Folder
   const isRefreshing = useSelector(select.getIsFolderRefreshing);
   const isSearchRefreshing = useSelector(select.getSearchRefreshing);
   const isOnDesktop = useWindowDimensions().width >= DESKTOP_WIDTH;
+  const lacksRights = useSelector(getLacksRights);
+
+  function refresh(folderId: string, isManual: boolean) {
+    // What is listed here has come, and waits for the shares.
+    if (lacksRights && folderId !== FS_ROOT) onRefreshFileSystems();
+    onRefreshRequested(folderId, isManual);
+  }
 
   return (
     <View style={[styles.fill, (!isSearch || isOnDesktop) && styleAtoms.tabletLandscapeWidth]}>
@@ -154,7 +161,7 @@ function FolderOnShow({ askToDelete, bookmarks, onReadingAll, onScroll }: Folder
         searched={isSearch ? searched : undefined}
         loading={useSelector(select.getIsFolderLoading)}
         hasFailed={useSelector(getHasFailed)}
-        lacksRights={useSelector(getLacksRights)}
+        lacksRights={lacksRights}
         pageToken={useSelector(getPageToken)}
         refreshing={isRefreshing || isSearchRefreshing}
         paginationInProcess={useSelector(select.getIsNextPageLoading)}
@@ -167,7 +174,7 @@ function FolderOnShow({ askToDelete, bookmarks, onReadingAll, onScroll }: Folder
         onFilesSelectAll={onFilesSelectAll}
         onReadingAll={onReadingAll}
         showActionSheet={(item) => showItemSheet(explorerHost, item, askToDelete)}
-        onRefresh={onRefreshRequested}
+        onRefresh={refresh}
         onScrollThresholdReached={onScrollThresholdReached}
         onSelectFileSystem={onSelectFileSystem}
         onScroll={onScroll}
