@@ -200,6 +200,16 @@ describe('the built-in menus', () => {
     expect(wasTold(IMAGE_PICKER.STARTED_PICKING_IMAGES)).toBe(true);
   });
 
+  it('lead to the landing page whoever signs out during the question about places', async () => {
+    const { app, alert, choose } = await start();
+    await choose('actionSheet', t('action-upload-photos-videos'));
+    expect(alert.shown?.title).toBe(t('media-location'));
+    await app.dispatch(app.actions.session.onLogout());
+    await app.settle(alert.dismiss);
+    await app.advance(5000);
+    expect(app.nav.getCurrentScene()).toBe('landing');
+  });
+
   it('leave the question about places open when the way to the photos is pressed twice', async () => {
     const { app, alert, wasTold } = await start();
     const { pickPhotosToUpload } = await import('@/components/prompts/menus');

@@ -18,6 +18,7 @@ import {
   getSearchActiveState,
   getSelectedMediaType,
   getUser,
+  getUserId,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import {
@@ -46,8 +47,11 @@ const { dispatch } = store;
 export async function pickPhotosToUpload() {
   // It names the scene. By the end of the phone's questions the lock may lie over that, and the side menu be closed.
   const picking = imagePicker.onStartedPickingImages();
+  const person = getUserId(store.getState());
+  // A sign-out closes the questions, too.
+  const pick = () => getUserId(store.getState()) === person && dispatch(picking);
   await offerMorePhotos().catch(() => {});
-  return withPhotoPermission({ onGranted: () => checkMediaLocationPermission().finally(() => dispatch(picking)) });
+  return withPhotoPermission({ onGranted: () => checkMediaLocationPermission().finally(pick) });
 }
 
 /** Deleted photos keep their places in the timeline, but no album can be made of them. */
