@@ -121,6 +121,16 @@ test('a box that refuses an order is asked without one', async () => {
   expect(names()).toHaveLength(2);
 });
 
+test('a box that was not heard at first is asked again soon whether it sorts', async () => {
+  const { app, open, listings } = await startExplorer({
+    before: ({ box }) => box.controls.addFault({ match: 'order=', status: 503, times: 2 }),
+  });
+  expect(app.state.multiSort).toMatchObject({ isMultiSortAvailable: false, isFileGroupsSortAvailable: false });
+  await app.advance(6000);
+  expect(app.state.multiSort).toMatchObject({ isMultiSortAvailable: true, isFileGroupsSortAvailable: true });
+  expect(listings(await open('Recipes'))).toEqual([expect.objectContaining({ order: 'asc', orderBy: 'name' })]);
+});
+
 test('a sign-out forgets which pages were listed', async () => {
   const { app, open, names } = await startExplorer();
   const recipes = await open('Recipes');

@@ -1,9 +1,10 @@
 // The box sorts, never the app: a list that is only partly loaded could not be sorted here.
-import { select } from 'typed-redux-saga';
+import { delay, select } from 'typed-redux-saga';
 import { _MULTI_SORT, MULTI_SORT_FILE_GROUPS, ROOT_FOLDER } from '@/config/constants';
 import { ALLOW_FILE_GROUPS_SORT, ALLOW_MULTI_SORT } from '@/config/flags';
 import { getGetMediaAlbums, getSearchFiles } from '@/net/bound';
-import { wasCancelled } from '@/store/requests/outcomes';
+import { isSilence } from '@/net/http/errors';
+import { hasErrored, wasCancelled } from '@/store/requests/outcomes';
 import { request } from '@/store/requests/request';
 import {
   getFilesHistory,
@@ -14,7 +15,7 @@ import {
   isDescriptionsAvailable,
 } from '@/store/selectors';
 import { MULTI_SORT } from '@/store/types/content/files';
-import { latest } from '@/store/workflows/watch';
+import { latest, untilReset } from '@/store/workflows/watch';
 import { isOnBox } from './browsing';
 import { folderPages, statusPathOf } from './listing';
 
@@ -37,16 +38,32 @@ function* probeAlbums() {
     includeCloudFilesystems: !!(yield* select(getIsLinuxDeviceType)),
   };
   const probe = () => getMediaAlbums(query, 'CHECK_FILE_GROUPS_STATUS_ON_DEVICE');
-  yield* request(MULTI_SORT.FILE_GROUPS_SORT_CHECK_SDK, [probe], { path: 'mediaAlbums' });
+  return yield* request(MULTI_SORT.FILE_GROUPS_SORT_CHECK_SDK, [probe], { path: 'mediaAlbums' });
 }
 
-/** An old box refuses a request that names an order, so none is sent until the box has accepted one. */
-export function* checkMultiSortOnDevice() {
-  if (ALLOW_MULTI_SORT && !(yield* select(getIsMultiSortAvailable))) {
-    if (wasCancelled(yield* probeFiles())) return;
-  }
-  if (ALLOW_FILE_GROUPS_SORT && !(yield* select(getIsFileGroupsSortAvailable))) yield* probeAlbums();
+/** Tells whether the box has not been heard. */
+function* probe() {
+  const outcomes = [];
+  if (ALLOW_MULTI_SORT && !(yield* select(getIsMultiSortAvailable))) outcomes.push(yield* probeFiles());
+  if (outcomes.some(wasCancelled)) return false;
+  if (ALLOW_FILE_GROUPS_SORT && !(yield* select(getIsFileGroupsSortAvailable))) outcomes.push(yield* probeAlbums());
+  return outcomes.some((outcome) => hasErrored(outcome) && isSilence(outcome.payload));
 }
+
+/** In ms. A phone whose network has only just woken up, or a box that restarts, is heard a little later. */
+const BEFORE_TRIES = [5000, 30_000, 120_000];
+
+/**
+ * An old box refuses a request that names an order, so none is sent until the box has accepted one. A box that was not
+ * heard is asked again, or nobody could sort its files until the next start.
+ */
+export const checkMultiSortOnDevice = untilReset(function* () {
+  for (const pause of BEFORE_TRIES) {
+    if (!(yield* probe())) return;
+    yield* delay(pause);
+  }
+  yield* probe();
+});
 
 const deepestFirst = (path: Iterable<string>) => [...path].filter(isOnBox).reverse();
 
