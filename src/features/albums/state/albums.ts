@@ -69,7 +69,10 @@ function opened(state: AlbumsState, id: string): AlbumsState {
   const sharing = { albumShared: false, albumAccessRequests: 0, albumSharedWithUsers: null };
   // To whoever has lost their right to it an album counts as deleted. They may have that right again.
   const deletedAlbums = state.deletedAlbums.filter((each) => each !== id);
-  return { ...state, ...CLOSED, ...sharing, deletedAlbums, selectedAlbumId: id };
+  // The list alone still holds one whose cover has been deleted.
+  const album = state.allAlbums?.[id] ?? state.albums?.find((listed) => listed.id === id);
+  const allAlbums = album ? { ...state.allAlbums, [id]: album } : state.allAlbums;
+  return { ...state, ...CLOSED, ...sharing, deletedAlbums, allAlbums, selectedAlbumId: id };
 }
 
 const list: Rules = [

@@ -31,6 +31,25 @@ test('the tab lists the albums by their plain names, sorts them, and opens one',
   expect([app.nav.getCurrentScene(), shownIds().length]).toEqual(['albumPage', 1]);
 });
 
+test.each([
+  ['an own album', undefined, true],
+  ['an imported album', 'googlePhotos', false],
+])(
+  '%s whose cover somebody has deleted opens under its name, and offers what it did before',
+  async (_, cloudProvider, isOwn) => {
+    const { app } = await startAlbums({ screens: true });
+    await app.controls.addAlbum({ name: 'Lake', photos: 1, hasNoCover: true, cloudProvider });
+    await app.press('Albums', 'tab');
+    await app.controls.addFault({ match: 'fileGroup', delayMs: 3000 });
+    await app.press('Lake');
+    for (const ms of [0, 6000]) {
+      await app.advance(ms);
+      const describe = screen.queryByRole('button', { name: 'Add a description…' });
+      expect([screen.queryAllByRole('heading', { name: 'Lake' }).length, !!describe]).toEqual([1, isOwn]);
+    }
+  },
+);
+
 test('a new album of the phone’s pictures is listed while the first of them, a long film, is still on its way', async () => {
   const { app, albums } = await startAlbums({ screens: true });
   app.phone.disk.put('/library/film.mp4', Buffer.from('A film'));
