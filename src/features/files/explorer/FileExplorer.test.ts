@@ -426,6 +426,24 @@ test.each([
   expect(app.phone.alert.shown?.title).toBe(question && t(question));
 });
 
+test('who gathers what a search has found in a folder can do so, also if the file that was ticked first lies there already', async () => {
+  const { app, files, tap, click, fromMenu, answer } = await start();
+  await app.controls.addItem({ kind: 'text', folder: 'Recipes', name: 'Party cake.txt' });
+  await app.controls.addItem({ kind: 'text', folder: 'Documents', name: 'Party guests.txt' });
+  await app.dispatch(files.onSearchToggled(), files.onSearchStringChanged('Party'));
+  await app.advance(1000);
+  await fromMenu('Party cake.txt', t('select'));
+  await tap('Party guests.txt');
+  await click('move');
+  await tap('Recipes');
+  expect(canMoveHere()).toBe(true);
+  await app.press(t('move-here').toUpperCase());
+  await answer(t('move'));
+  await app.advance(1000);
+  expect(await app.controls.findItem({ item: 'Recipes/Party guests.txt' })).toBeTruthy();
+  expect(app.toasts()).toEqual([]);
+});
+
 test('the picker enters a folder that is made in it, unless it was closed meanwhile', async () => {
   const { app, fromMenu, send } = await start();
   const create = async (name: string) => {

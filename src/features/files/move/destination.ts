@@ -11,7 +11,7 @@ export function getMoveRoot(state: RootState, firstId: string): string | undefin
   return select.getFileSystems(state)?.find(({ id }) => id === storageID)?.rootID ?? select.getRootFolderId(state);
 }
 
-/** Not to where they are already, and not to where every one of their names is taken. */
+/** Not to where all of them are already, and not to where every one of their names is taken. */
 const getValidMoveDirectory = createSelector(
   [select.getMoveFilesArr, select.getMoveFilesHistory, select.getFiles, select.getFolders],
   (ids, history, files, folders) => {
@@ -23,7 +23,7 @@ const getValidMoveDirectory = createSelector(
 
     const names = new Set(moved.map((file) => file?.name?.toLowerCase()));
     const taken = children.filter(({ name }) => names.has(name?.toLowerCase())).length;
-    return taken !== ids.length && moved[0]?.parentID !== destination;
+    return taken !== ids.length && moved.some((file) => file?.parentID !== destination);
   },
 );
 
