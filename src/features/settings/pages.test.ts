@@ -264,14 +264,21 @@ describe('inviting', () => {
     expect(await app.controls.readInvitations({})).toEqual(['bo@example.com', 'di@example.com']);
   });
 
-  test('puts a contact in the place of the name that was typed', async () => {
+  test('puts a contact in the place of the name that was typed, but not of anybody else', async () => {
     const { type, pick } = await openForm();
-    await type('Berg, Anna');
+    await type('Anna Berg');
     for (const address of ['ab77@example.com', 'cy@example.com']) await pick(address);
     expect(field().value).toBe('ab77@example.com cy@example.com');
-    await type('bo@example.com, Anna');
-    await pick('ab77@example.com');
-    expect(field().value).toBe('bo@example.com ab77@example.com');
+    for (const [typed, kept] of [
+      ['bo@example.com, Anna Berg', 'bo@example.com,'],
+      ['bo@example.com Anna ', 'bo@example.com'],
+      ['Carl, Anna', 'Carl,'],
+      ['bo@example.com di.example.com', 'bo@example.com di.example.com'],
+    ] as const) {
+      await type(typed);
+      await pick('ab77@example.com');
+      expect(field().value).toBe(`${kept} ab77@example.com`);
+    }
   });
 });
 

@@ -8,13 +8,16 @@ import { FAMILY_TAB, INVITE } from '@/store/types/content/family';
 
 export const INVITING = { activity: INVITE.EMAIL_STATUS, path: 'invite' };
 
-/** Whoever has typed a name, and then picks that person, wants the address in its place. */
-const withoutName = (text: string | null) => text?.replace(/(^|[ ,]+)[^ ,@][^@]*$/, '') ?? null;
+/**
+ * Whoever has typed a name, and then picks that person, wants the address in its place. What stands before a comma is
+ * somebody else, and what has a dot may be an address that lacks its "@": neither must go without a word.
+ */
+const withoutName = (text: string | null) => text?.replace(/(^|[ ,])[^ ,.@][^,.@]*$/, '$1').trim() ?? null;
 
 /** Once an address has been typed, a pick follows that text and so takes the place of the pick before it. */
 function withPicked(state: InviteState, address: string): InviteState {
   const manualEmails = withoutName(state.manualEmails);
-  const base = (manualEmails || withoutName(state.emails) || '').trim();
+  const base = manualEmails || withoutName(state.emails) || '';
   const emails = parseMultipleEmails(base).includes(address) ? base : `${base} ${address}`.trim();
   return { ...state, emails, manualEmails, showSpinner: false };
 }
