@@ -382,6 +382,26 @@ test('a description that is left with the back button goes to nobody, and waits 
   expect(descriptionField().value).toBe('At the');
 });
 
+test.each(['android', 'ios'] as const)(
+  'on %s a half-written description goes to nobody because the app locks, and waits in its field',
+  async (os) => {
+    const { app, album, show, type } = await start({ os });
+    await app.dispatch(app.actions.settingsActions.onPassCodeSet());
+    await show(true);
+    await app.settle(() => descriptionField().focus());
+    await type(descriptionField(), 'At the');
+    for (const state of ['inactive', 'background', 'active'] as const)
+      await app.settle(() => app.phone.appState.set(state));
+    expect([app.nav.isLocked(), album.description ?? '']).toEqual([true, '']);
+
+    await app.settle(app.nav.unlock);
+    if (os === 'android') await show(true);
+    expect(descriptionField().value).toBe('At the');
+    await app.press('Done');
+    expect(album.description).toBe('At the');
+  },
+);
+
 test('a description that was begun here does not replace the one that has been written on another phone since', async () => {
   const { app, album, library, show, type } = await start();
   await show(true);

@@ -26,6 +26,7 @@ import { INTERACTIONS_INPUT_MAX_LENGTH, MAX_COUNTER, REACTIONS, SIZE_480_H, SIZE
 import { isTablet } from '@/config/phone';
 import type { SceneKey } from '@/config/sceneKeys';
 import { t } from '@/i18n/t';
+import { isLocked } from '@/navigation/nav';
 import { store } from '@/store/access';
 import { interactions } from '@/store/actions/content/interactions';
 import * as select from '@/store/selectors';
@@ -186,7 +187,8 @@ export function TalkView(props: TalkViewProps) {
               onFocus={() => focusOn('description')}
               onBlur={() => {
                 focusOn(undefined);
-                description.confirm();
+                // The lock takes the keyboard away in the middle of a sentence.
+                if (!isLocked()) description.confirm();
               }}
               style={[styles.description, { maxHeight }, isCommenting && styles.collapsed, givesWay]}
             />
