@@ -112,10 +112,12 @@ test('a page that is on its way when the folder gets another order comes in that
   expect(names()).toEqual(newOrder);
 });
 
-test('a box that refuses an order is asked without one', async () => {
+test('a box that refuses an order is asked without one, and not again whether it sorts', async () => {
   const { app, open, names, listings } = await startExplorer({
     before: ({ box }) => box.controls.addFault({ match: 'order=', status: 400 }),
   });
+  await app.advance(6000);
+  expect(listings('root').filter(({ order }) => order)).toHaveLength(1);
   expect(app.state.multiSort).toMatchObject({ isMultiSortAvailable: false, isFileGroupsSortAvailable: false });
   expect(listings(await open('Recipes'))).toEqual([expect.not.objectContaining({ order: 'asc' })]);
   expect(names()).toHaveLength(2);

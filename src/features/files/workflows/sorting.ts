@@ -3,8 +3,8 @@ import { delay, select } from 'typed-redux-saga';
 import { _MULTI_SORT, MULTI_SORT_FILE_GROUPS, ROOT_FOLDER } from '@/config/constants';
 import { ALLOW_FILE_GROUPS_SORT, ALLOW_MULTI_SORT } from '@/config/flags';
 import { getGetMediaAlbums, getSearchFiles } from '@/net/bound';
-import { isSilence } from '@/net/http/errors';
-import { hasErrored, wasCancelled } from '@/store/requests/outcomes';
+import { UNAVAILABLE } from '@/net/http/errors';
+import { hasErrored, refusedWith, wasCancelled } from '@/store/requests/outcomes';
 import { request } from '@/store/requests/request';
 import {
   getFilesHistory,
@@ -47,7 +47,9 @@ function* probe() {
   if (ALLOW_MULTI_SORT && !(yield* select(getIsMultiSortAvailable))) outcomes.push(yield* probeFiles());
   if (outcomes.some(wasCancelled)) return false;
   if (ALLOW_FILE_GROUPS_SORT && !(yield* select(getIsFileGroupsSortAvailable))) outcomes.push(yield* probeAlbums());
-  return outcomes.some((outcome) => hasErrored(outcome) && isSilence(outcome.payload));
+  const failures = outcomes.filter((outcome) => hasErrored(outcome));
+  // A refused listing of files tells no status, but an old box refuses the albums, too.
+  return failures.length > 0 && failures.every(({ meta }) => [undefined, UNAVAILABLE].includes(refusedWith(meta)));
 }
 
 /** In ms. A phone whose network has only just woken up, or a box that restarts, is heard a little later. */
