@@ -53,3 +53,25 @@ test('a video runs on the TV, changes its resolution, and is paused from the fil
   await expect(page.getByTestId('chromecast-remote-video-title')).toBeHidden();
   await expect(tv.getByRole('status')).toHaveText('Ready to cast');
 });
+
+test('on a phone that is turned, the lower half of "Play" and "Pause" takes a press, too', async ({
+  page,
+  controls,
+}) => {
+  await controls.addSamples();
+  await openViewer(page, await findFile(page, 'Samples', 'Stored.mp4'));
+  await page.setViewportSize({ width: 667, height: 375 });
+  async function pressLow(name: string) {
+    await page.clock.fastForward(500);
+    const { x, y } = (await page.getByRole('button', { name }).boundingBox()) ?? { x: 0, y: 0 };
+    await page.mouse.click(x + 40, y + 70);
+  }
+  await pressLow('Play video');
+  await press(page, 'Close full screen', 'Cast');
+  await page.getByRole('menuitem', { name: 'Living room TV' }).click();
+  await pressLow('Play video');
+  await expect(page.getByText('Playing on Living room TV')).toBeVisible();
+  await controls.playOnTv({ state: 'playing', position: 3 });
+  await pressLow('Pause');
+  await expect.poll(() => controls.readTv()).toMatchObject({ isPaused: true, playPosition: 0 });
+});

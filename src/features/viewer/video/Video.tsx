@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { generateCorrelationId } from '@/net/logs/collector';
 import { videoPlayer } from '@/store/actions/content/viewer';
@@ -11,12 +11,16 @@ import type { VideoItem } from '../state/items';
 import { sendVideoPlayBackLogs } from './logs';
 import { PlayButton, playIfOnline } from './parts';
 
+/** In a lower window, as on a phone that is turned, the toolbar would lie over a button in the middle. */
+const LOW = 480;
+
 /** The viewer's page of a video. It never plays by itself: a press opens the full-screen player, or casts. */
 export function Video({ item, isShown }: { readonly item: VideoItem; readonly isShown: boolean }) {
   const isCasting = useSelector(getChromecastConnected);
   const isStarting = useSelector(getChromecastStarting);
   const { onFullVideoOpen, onVideoPlay } = useActions(videoPlayer);
   const hasLingered = useHasLingered(isShown);
+  const isLow = useWindowDimensions().height < LOW;
   const [videoEventID] = useState(generateCorrelationId);
 
   function onPressPlayButton() {
@@ -28,17 +32,22 @@ export function Video({ item, isShown }: { readonly item: VideoItem; readonly is
   return (
     <View style={styles.page}>
       <Still {...{ item, isShown, hasLingered }} />
-      {!(isCasting && isShown) && (
-        <PlayButton
-          onPress={() => isShown && !isStarting && playIfOnline(onPressPlayButton)}
-          chromecastStarting={isStarting}
-        />
-      )}
-      {isShown && places.CastPage && <places.CastPage file={item.video} />}
+      <View style={[styles.signs, isLow && styles.raised]}>
+        {!(isCasting && isShown) && (
+          <PlayButton
+            onPress={() => isShown && !isStarting && playIfOnline(onPressPlayButton)}
+            chromecastStarting={isStarting}
+          />
+        )}
+        {isShown && places.CastPage && <places.CastPage file={item.video} />}
+      </View>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
+  signs: { ...StyleSheet.absoluteFill, pointerEvents: 'box-none' },
+  // Beyond the upper edge, so that it still takes the taps on all of the page.
+  raised: { top: -88 },
 });
