@@ -83,6 +83,8 @@ test('a mouse pulls the list down to refresh it, and only pictures near the wind
     // The way to the box counts too: what is still loading when the app finds a better one starts again there.
     if (request.method() === 'GET' && request.url().includes('/content')) pictures.push(request.url());
   });
+  // With few of last month, the photos on show could end in a row that is built anew once older ones have come.
+  await controls.seedPhotos({ photos: 300, lastMonth: 200 });
   await openApp(page);
   await openPhotos(page);
   const missing = async () => (await photos(page).count()) - (await timeline(page).locator('canvas').count());
