@@ -6,7 +6,7 @@ module.exports = class extends ReactNativeEnvironment {
     await super.setup();
     const { simulatedRecord } = await import('../scripts/shared/buildRecord.mjs');
     const { startSimulator } = await import('../scripts/shared/servers.mjs');
-    this.simulator = await startSimulator({ photos: 12 });
+    this.simulator = await startSimulator({ photos: 40 });
     this.global.__BUILD__ = simulatedRecord('crh', this.simulator.address);
     this.global.SIMULATOR = this.simulator.address;
   }

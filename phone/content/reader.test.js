@@ -33,14 +33,16 @@ test('the name of an album is told as it opens, and not again while its photos s
   const { announceForAccessibility: announced } = AccessibilityInfo;
   await launchAgain();
   await press('tab', 'Albums');
+  const [newest] = await screen.findAllByTestId('album-tile', {}, PATIENTLY);
+  const [name] = newest.props.accessibilityLabel.split(', ');
   announced.mockClear();
-  await pressFound(() => screen.findByTestId('album-tile', {}, PATIENTLY));
+  await pressFound(() => newest);
   const grid = await screen.findByTestId('album-grid', {}, PATIENTLY);
-  const told = Platform.OS === 'android' ? [['Christmas 2026']] : [];
+  const told = Platform.OS === 'android' ? [[name]] : [];
   expect(announced.mock.calls).toEqual(told);
   await act(() => new Promise((resolve) => setTimeout(resolve, 1000))); // The same name at once is not told twice.
   fireEvent.scroll(grid, { nativeEvent: { contentOffset: { x: 0, y: 900 } } });
-  expect(await screen.findByTestId('Christmas 2026')).toBeTruthy();
+  expect(await screen.findByTestId(name)).toBeTruthy();
   expect(announced.mock.calls).toEqual(told);
   const people = screen.getByLabelText('Share album with people');
   await waitFor(() => expect(people.props.accessibilityValue.text).toBe('Mira Lindholm, Jonas Lindholm'));
