@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test';
 import type { Controls } from '../../simulator/controls/table';
 import { expectPresentable } from '../support/accessibility';
-import { beginAlbum, choose, nameAlbum } from '../support/albums';
-import { openApp, openPhotos, photos, press, skipUntil, skipWhile } from '../support/app';
+import { beginAlbum, nameAlbum } from '../support/albums';
+import { choose, openApp, openPhotos, photos, press, skipUntil, skipWhile } from '../support/app';
 import { expect, test } from '../support/test';
 
 test.use({ env: 'prod' });

@@ -1,5 +1,5 @@
 import type { Locator } from '@playwright/test';
-import { openApp, press, skipUntil } from '../support/app';
+import { choose, openApp, press, skipUntil } from '../support/app';
 import { expect, test } from '../support/test';
 
 const OUTER_SCREEN = { width: 360, height: 780 };
@@ -14,7 +14,7 @@ test('an app that was opened on the large screen of a folding phone fits the sma
   await page.setViewportSize(OUTER_SCREEN);
   await expectWiderThan(170, page.getByText('Sync from desktop (laptop)'));
   await press(page, 'Add a photo or folder');
-  await page.getByRole('menuitem', { name: 'Create folder' }).click();
+  await choose(page, 'Create folder');
   await expectWiderThan(240, page.getByTestId('input-for-name-edit'));
   await press(page, 'Cancel');
 

@@ -1,4 +1,4 @@
-import { openApp, press } from '../support/app';
+import { choose, openApp, press } from '../support/app';
 import { expect, test } from '../support/test';
 
 test('a link from outside opens its page, once the box is known', async ({ page, controls }) => {
@@ -13,6 +13,6 @@ test('a page outside the app says what would stand there', async ({ page }) => {
   await openApp(page);
   await press(page, 'Menu', 'Help and feedback');
   const opened = page.waitForEvent('popup');
-  await page.getByRole('menuitem', { name: /help$/ }).click();
+  await choose(page, /help$/);
   await expect((await opened).getByRole('heading', { name: 'Support' })).toBeVisible();
 });

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expectPresentable } from '../support/accessibility';
-import { findFile, openViewer, press, reopenApp, skipUntil } from '../support/app';
+import { choose, findFile, openViewer, press, reopenApp, skipUntil } from '../support/app';
 import { expect, test } from '../support/test';
 
 // The first test to ask for a sample waits for the encoder.
@@ -26,7 +26,7 @@ test('a video runs on the TV, changes its resolution, and is paused from the fil
   await page.bringToFront();
 
   await press(page, 'Cast');
-  await page.getByRole('menuitem', { name: 'Living room TV' }).click();
+  await choose(page, 'Living room TV');
   await expect(tv.getByRole('status')).toHaveText('A phone is connected');
   await press(page, 'Play video');
   await expect(page.getByText('Playing on Living room TV')).toBeVisible();
@@ -68,7 +68,7 @@ test('on a phone that is turned, the lower half of "Play" and "Pause" takes a pr
   }
   await pressLow('Play video');
   await press(page, 'Close full screen', 'Cast');
-  await page.getByRole('menuitem', { name: 'Living room TV' }).click();
+  await choose(page, 'Living room TV');
   await pressLow('Play video');
   await expect(page.getByText('Playing on Living room TV')).toBeVisible();
   await controls.playOnTv({ state: 'playing', position: 3 });

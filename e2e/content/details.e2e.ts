@@ -1,5 +1,16 @@
 import type { Page } from '@playwright/test';
-import { button, findFile, openApp, openPhotos, openRow, openViewer, photos, press, skipUntil } from '../support/app';
+import {
+  button,
+  choose,
+  findFile,
+  openApp,
+  openPhotos,
+  openRow,
+  openViewer,
+  photos,
+  press,
+  skipUntil,
+} from '../support/app';
 import { expect, test } from '../support/test';
 
 const pageOf = (page: Page, text: string) => page.locator('canvas', { hasText: text });
@@ -54,7 +65,7 @@ test('the details of a photo show its place on a map that moves, and lead to a s
   await openPhotos(page);
   await openViewer(page, photos(page).first());
   await press(page, /^More$/);
-  await page.getByRole('menuitem', { name: 'Info' }).click();
+  await choose(page, 'Info');
 
   const tile = (zoom: number) => page.waitForResponse((reply) => reply.url().includes(`/tiles/${zoom}/`) && reply.ok());
   await Promise.all([tile(14), press(page, 'Location')]);

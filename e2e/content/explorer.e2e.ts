@@ -2,7 +2,7 @@ import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
 import { owner } from '../../simulator/family';
 import { expectPresentable } from '../support/accessibility';
-import { atOnce, button, openApp, press, skipUntil, skipUntilPolled } from '../support/app';
+import { atOnce, button, choose, openApp, press, skipUntil, skipUntilPolled } from '../support/app';
 import { openPicker, uploadToday } from '../support/picker';
 import { storageOf } from '../support/signedIn';
 import { expect, test } from '../support/test';
@@ -23,7 +23,6 @@ async function open(page: Page, ...names: string[]) {
   }
 }
 const goUp = (page: Page) => page.getByTestId('link-to-parent-folder-list').click();
-const choose = (page: Page, entry: string) => page.getByRole('menuitem', { name: entry, exact: true }).click();
 const confirm = (page: Page) => page.getByTestId('button-confirm-modal').click();
 
 async function fromMenu(page: Page, name: string, entry: string) {

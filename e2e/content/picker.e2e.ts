@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 import sharp from 'sharp';
 import type { Controls } from '../../simulator/controls/table';
 import { expectPresentable } from '../support/accessibility';
-import { button, openApp, press, reopenApp, skipUntil } from '../support/app';
+import { button, choose, openApp, press, reopenApp, skipUntil } from '../support/app';
 import { openPicker, pickerGrid, pickerMarks, uploadToday } from '../support/picker';
 import { expect, test } from '../support/test';
 
@@ -92,7 +92,7 @@ test('a chosen file joins the library and a taken one goes straight to the box, 
   async function takePhoto() {
     await page.clock.fastForward(500);
     await page.getByTestId('file-explorer-action-button').click();
-    await page.getByRole('menuitem', { name: /^Take/ }).click();
+    await choose(page, /^Take/);
   }
 
   await controls.fillPhoneLibrary({ photos: 0 });

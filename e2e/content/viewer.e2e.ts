@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import sharp from 'sharp';
 import { expectPresentable } from '../support/accessibility';
-import { atOnce, button, openApp, openPhotos, openViewer, photos, press, skipUntil } from '../support/app';
+import { atOnce, button, choose, openApp, openPhotos, openViewer, photos, press, skipUntil } from '../support/app';
 import { expect, test } from '../support/test';
 
 test.use({ viewport: { width: 390, height: 844 } });
@@ -76,7 +76,7 @@ test('a photo is opened from the timeline; the person swipes, zooms, swipes on a
   await expect(closeButton(page)).toBeHidden();
   await page.mouse.click(195, 422);
   await press(page, 'More');
-  await page.getByRole('menuitem', { name: 'Delete' }).click();
+  await choose(page, 'Delete');
   await page.getByRole('alertdialog').getByRole('button', { name: 'Delete' }).click();
   await expectShown(page, 'Second.jpg');
   await expect(page.locator('[data-testid="neighbour-page"] [aria-label="Fourth.jpg"]')).toBeAttached();

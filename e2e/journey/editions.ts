@@ -4,10 +4,10 @@ import type { Controls } from '../../simulator/controls/table';
 import { personOf } from '../../simulator/family';
 import { HOME_PASSWORD } from '../../simulator/wifi/station';
 import type { Edition } from '../../src/config/build';
-import { choose } from '../support/albums';
 import {
   answerAlert,
   button,
+  choose,
   declineBackup,
   openDevicePage,
   openRow,

@@ -4,6 +4,7 @@ import { expectPresentable } from '../support/accessibility';
 import {
   acceptLicence,
   button,
+  choose,
   openAccount,
   openPhotos,
   photos,
@@ -46,7 +47,7 @@ test('a newcomer makes an account, looks after it, and leaves nothing behind for
 
   await press(page, 'Choose a photo of yourself');
   const chooser = page.waitForEvent('filechooser');
-  await page.getByRole('menuitem', { name: /choose/i }).click();
+  await choose(page, /choose/i);
   const saved = page.waitForResponse((reply) => !!reply.request().postData()?.includes('profile_picture_data'));
   await (await chooser).setFiles(PICTURE);
   await saved;

@@ -1,8 +1,7 @@
 import type { Page } from '@playwright/test';
 import { NAV } from '../../src/store/types/app/navigation';
 import { expectPresentable } from '../support/accessibility';
-import { choose } from '../support/albums';
-import { button, findFile, openApp, press, skipUntil, skipUntilPolled } from '../support/app';
+import { button, choose, findFile, openApp, press, skipUntil, skipUntilPolled } from '../support/app';
 import { openPicker, pickerMarks, uploadToday } from '../support/picker';
 import { dispatch } from '../support/store';
 import { expect, test } from '../support/test';
@@ -11,7 +10,7 @@ test.slow();
 
 async function fromMenu(page: Page, name: string, ...entries: string[]) {
   await press(page, `Options button for ${name}`);
-  await choose(page, ...entries.map((entry) => new RegExp(`^${entry}$`)));
+  await choose(page, ...entries);
 }
 
 async function open(page: Page, name: string) {

@@ -1,7 +1,6 @@
 import { neighbour } from '../../simulator/family';
 import { expectPresentable } from '../support/accessibility';
-import { choose } from '../support/albums';
-import { button, openApp, press, skipUntil, skipUntilPolled } from '../support/app';
+import { button, choose, openApp, press, skipUntil, skipUntilPolled } from '../support/app';
 import { pickerMarks } from '../support/picker';
 import { expect, test } from '../support/test';
 

@@ -1,7 +1,7 @@
 import { ENGAGEMENTS } from '../../src/store/types/app/engagements';
 import { expectPresentable } from '../support/accessibility';
-import { beginAlbum, choose, confirm } from '../support/albums';
-import { button, findFile, openApp, openPhotos, openViewer, photos, press, skipUntil } from '../support/app';
+import { beginAlbum, confirm } from '../support/albums';
+import { button, choose, findFile, openApp, openPhotos, openViewer, photos, press, skipUntil } from '../support/app';
 import { dispatch } from '../support/store';
 import { expect, test } from '../support/test';
 

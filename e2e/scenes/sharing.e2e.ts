@@ -1,7 +1,6 @@
 import { neighbour, owner, partner } from '../../simulator/family';
 import { expectPresentable } from '../support/accessibility';
-import { choose } from '../support/albums';
-import { button, openApp, press, skipUntil, skipWhile } from '../support/app';
+import { button, choose, openApp, press, skipUntil, skipWhile } from '../support/app';
 import { expect, test } from '../support/test';
 
 test.slow();

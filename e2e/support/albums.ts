@@ -1,12 +1,5 @@
 import type { Page } from '@playwright/test';
-import { press } from './app';
-
-export async function choose(page: Page, ...entries: (string | RegExp)[]) {
-  for (const name of entries) {
-    await page.clock.fastForward(500);
-    await page.getByRole('menuitem', { name }).click();
-  }
-}
+import { choose, press } from './app';
 
 export async function confirm(page: Page) {
   await page.clock.fastForward(500);

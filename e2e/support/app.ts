@@ -19,6 +19,14 @@ export async function press(page: Page, ...names: (string | RegExp)[]) {
   }
 }
 
+/** Chooses entries of menus, one after the other. A menu slides in, and would carry an entry away from under the press. */
+export async function choose(page: Page, ...names: (string | RegExp)[]) {
+  for (const name of names) {
+    await page.clock.fastForward(STEP);
+    await page.getByRole('menuitem', { name, exact: true }).click();
+  }
+}
+
 /** Does something within one moment of the page's clock, such as a double tap, which a busy machine would draw out. */
 export async function atOnce(page: Page, act: () => Promise<unknown>) {
   await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 5000);

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { button, press, skipUntil } from './app';
+import { button, choose, press, skipUntil } from './app';
 
 export const pickerGrid = (page: Page) => page.getByTestId('picker-grid');
 export const pickerMarks = (page: Page) => pickerGrid(page).getByRole('checkbox');
@@ -8,7 +8,7 @@ export const pickerMarks = (page: Page) => pickerGrid(page).getByRole('checkbox'
 export async function openPicker(page: Page) {
   await page.clock.fastForward(500);
   await page.getByTestId('file-explorer-action-button').click();
-  await page.getByRole('menuitem', { name: /^Upload/ }).click();
+  await choose(page, /^Upload/);
   await skipUntil(button(page, 'Upload'));
 }
 

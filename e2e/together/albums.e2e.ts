@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test';
 import sharp from 'sharp';
 import { expectPresentable } from '../support/accessibility';
-import { beginAlbum, choose, confirm, nameAlbum } from '../support/albums';
-import { button, openApp, openPhotos, photos, press, skipUntil, skipUntilPolled } from '../support/app';
+import { beginAlbum, confirm, nameAlbum } from '../support/albums';
+import { button, choose, openApp, openPhotos, photos, press, skipUntil, skipUntilPolled } from '../support/app';
 import { expect, test } from '../support/test';
 
 const grid = (page: Page) => page.getByTestId('album-grid');

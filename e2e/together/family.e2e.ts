@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { partner } from '../../simulator/family';
-import { button, openApp, photos, press, skipUntil, skipWhile } from '../support/app';
+import { button, choose, openApp, photos, press, skipUntil, skipWhile } from '../support/app';
 import { storageOf } from '../support/signedIn';
 import { expect, test } from '../support/test';
 
@@ -29,7 +29,7 @@ async function write(page: Page, text: string) {
 
 async function chooseForComment(page: Page, ...entries: string[]) {
   await press(page, 'Comment options');
-  for (const name of entries) await page.getByRole('menuitem', { name, exact: true }).click();
+  await choose(page, ...entries);
 }
 
 /** Skips the time of one poll, and a little for a poll that is under way, until the open view shows these comments. */
@@ -64,7 +64,7 @@ test('an owner invites and posts, and follows what a member says', async ({ page
 
   await page.clock.fastForward(3000);
   await tap(page, 'family-tab-add-a-memory');
-  await page.getByRole('menuitem', { name: /^From your (?!phone)/ }).click();
+  await choose(page, /^From your (?!phone)/);
   const cells = photos(page).and(page.getByRole('checkbox'));
   await expect(cells).toHaveCount(6);
   for (const cell of await cells.all()) await cell.click();

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { neighbour } from '../../simulator/family';
-import { answerAlert, button, openApp, press, pullDown, skipUntil } from '../support/app';
+import { answerAlert, button, choose, openApp, press, pullDown, skipUntil } from '../support/app';
 import { storageOf } from '../support/signedIn';
 import { expect, test } from '../support/test';
 
@@ -8,9 +8,9 @@ test.slow();
 
 const row = (page: Page, name: string) => button(page, `Open ${name}`);
 
-async function choose(page: Page, opener: string | RegExp, entry: string) {
+async function chooseFrom(page: Page, opener: string | RegExp, entry: string) {
   await press(page, opener);
-  await page.getByRole('menuitem', { name: entry, exact: true }).click();
+  await choose(page, entry);
 }
 
 test('a neighbour works in what is shared with him, until it is taken away', async ({
@@ -41,20 +41,20 @@ test('a neighbour works in what is shared with him, until it is taken away', asy
   await press(page, 'Go up one folder', 'Open Harvest');
   await expect(page.getByTestId('album-grid').getByText('8 items')).toBeVisible();
   await press(page, /^Back/);
-  await choose(page, 'Options button for Harvest', 'Remove from my account');
+  await chooseFrom(page, 'Options button for Harvest', 'Remove from my account');
   await expect(row(page, 'Harvest')).toBeHidden();
 
   await press(page, 'Open Recipes');
-  await choose(page, 'Add to this folder', 'Create folder');
+  await chooseFrom(page, 'Add to this folder', 'Create folder');
   await page.getByRole('textbox').fill('Jams');
   await page.keyboard.press('Enter');
   await skipUntil(page.getByRole('heading', { name: 'Jams' }));
   await press(page, 'Go up one folder');
-  await choose(page, 'Options button for Jams', 'Rename');
+  await chooseFrom(page, 'Options button for Jams', 'Rename');
   await page.getByTestId('input-for-rename').fill('Pickles');
   await page.keyboard.press('Enter');
   await expect.poll(() => ownerSees('Pickles')).toBe(true);
-  await choose(page, 'Options button for Pickles', 'Delete');
+  await chooseFrom(page, 'Options button for Pickles', 'Delete');
   await answerAlert(page, /^Delete$/i);
   await expect(row(page, 'Pickles')).toBeHidden();
   expect(await ownerSees('Pickles')).toBe(false);

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { neighbour, partner, stranger } from '../../simulator/family';
-import { button, openApp, press, skipUntil } from '../support/app';
+import { button, choose, openApp, press, skipUntil } from '../support/app';
 import { expect, test } from '../support/test';
 
 const GUEST = 'guest@example.com';
@@ -11,14 +11,14 @@ const field = (page: Page) => page.getByTestId('input-share-with-emails');
 const person = (page: Page, email: string) => page.getByTestId(`person-${email}`);
 
 /** Goes through the menus of the folder by these entries. */
-async function choose(page: Page, ...entries: string[]) {
+async function chooseForFolder(page: Page, ...entries: (string | RegExp)[]) {
   await page.clock.fastForward(500);
   await page.getByTestId(`button-to-open-options-for-${FOLDER}`).click();
-  for (const name of entries) await page.getByRole('menuitem', { name }).click();
+  await choose(page, ...entries);
 }
 
 async function openSharePage(page: Page) {
-  await choose(page, 'Share folder', 'Invite to collaborate');
+  await chooseForFolder(page, 'Share folder', 'Invite to collaborate');
   await skipUntil(page.getByText('(you)'));
 }
 
@@ -78,7 +78,7 @@ test('a link is copied, and opens without a sign-in until the box has deleted it
   await controls.addItem({ kind: 'photo', name: 'Summit.jpg', folder: folder.id });
   await page.context().grantPermissions(['clipboard-read', 'clipboard-write']);
   await openApp(page);
-  await choose(page, 'Share folder', 'Send link');
+  await chooseForFolder(page, 'Share folder', /^Send link/);
   const link = await page.getByRole('alertdialog').getByText(/^http/).innerText();
   const opening = async () => (await fetch(link)).status;
   await expect.poll(opening).toBe(200);
@@ -95,7 +95,7 @@ test('a link is copied, and opens without a sign-in until the box has deleted it
   await guest.close();
 
   async function deleteLink() {
-    await choose(page, 'Delete shared link');
+    await chooseForFolder(page, 'Delete shared link');
     await page.clock.fastForward(500);
     await page.getByTestId('button-confirm-modal').click();
   }
@@ -119,7 +119,7 @@ test('the maker of an album approves a request for access', async ({ page, contr
   await button(page, /Kayaking/).click();
   await skipUntil(page.getByTestId('album-grid').getByRole('heading', { name: 'Kayaking' }));
   await press(page, /^Share album$/);
-  await page.getByRole('menuitem', { name: 'Invite to collaborate' }).click();
+  await choose(page, 'Invite to collaborate');
 
   await page.setViewportSize({ width: 360, height: 544 });
   await expect(page.getByTestId('button-confirm-access')).toBeInViewport({ ratio: 1 });
