@@ -94,6 +94,19 @@ test('a start for the backup asks the box for no lists, which come as soon as so
   expect(app.select(getMediaFiles)).toHaveLength(40);
 });
 
+test('a start for the backup loads the pictures of no family, which come as soon as somebody opens the app', async () => {
+  const app = await startApp({ edition: 'ulo' });
+  const asked = () => app.box.requests('user?userId').length;
+  await app.settle(() => app.phone.appState.set('background'));
+  const before = asked();
+  await app.restart();
+  await app.advance(60_000);
+  expect(asked()).toBe(before);
+  await app.settle(() => app.phone.appState.set('active'));
+  await app.advance(3000);
+  expect(asked()).toBe(before + 1);
+});
+
 test('whoever opens the app on the way, which the phone had started for the backup at home, has their photos at once', async () => {
   const app = await startApp();
   await app.settle(() => app.phone.appState.set('background'));

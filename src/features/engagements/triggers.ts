@@ -1,10 +1,12 @@
 // When a prompt opens by itself, and what analytics hear of the answer.
-import { delay, select } from 'typed-redux-saga';
+import { call, delay, select } from 'typed-redux-saga';
 import { LOCALYTICS_NOTIFICATION_TAG as TAG } from '@/config/constants';
 import { IS_CRH, IS_PVO, IS_ULO, SHOW_ENGAGEMENT_NOTIFICATIONS } from '@/config/flags';
 import type { SceneKey } from '@/config/sceneKeys';
 import { getCurrentScene, navToScene } from '@/navigation/nav';
 import { focused, ROUTER } from '@/navigation/router/actions';
+import { getAppState } from '@/platform/app-state';
+import { untilInFront } from '@/platform/untilInFront';
 import { localyticsEventTagWithPayload } from '@/store/analytics/bridge';
 import type { Pattern } from '@/store/match';
 import {
@@ -105,6 +107,8 @@ const isPostPromptDue = (state: RootState) =>
   isCool(state);
 
 function* kinfoldEngagement(readFamily: ReadFamily) {
+  // A phone may start the app for the backup many times a day, and each time the pictures of the family would come anew.
+  if (getAppState() === 'background') yield* call(untilInFront);
   yield* delay(FAMILY_FEED_DELAY);
   if (!(yield* select(isFtueFinishedByUser))) return;
   const family = yield* readFamily();
