@@ -68,6 +68,26 @@ test('who has typed or chosen a whole address and puts the keyboard away can sen
   expect(canSend()).toBe(true);
 });
 
+test('the question whether to add somebody to the family comes without the keyboard, which would cover its way out', () => {
+  const { FamilyTabInviteMembers } = require('@/features/family/members/FamilyTabInviteMembers');
+  const { onLoadedState } = require('@/store/rootReducer');
+  const { store } = require('@/app/store');
+  const { familyTab } = store.getState();
+  const familyDetails = { ...familyTab.familyDetails, deviceUsers: [{ user_id: 'mira' }, { user_id: 'jonas' }] };
+  store.dispatch(onLoadedState({ familyTab: { ...familyTab, familyDetails } }));
+  render(
+    <Provider store={store}>
+      <FamilyTabInviteMembers />
+    </Provider>,
+  );
+  fireEvent.changeText(screen.getByLabelText('Add email addresses'), 'anna@example.com');
+  const dismiss = jest.spyOn(Keyboard, 'dismiss');
+  dismiss.mockClear();
+  fireEvent.press(screen.getByTestId('family-tab-invite-member'));
+  expect(screen.getByTestId('button-cancel-modal')).toBeTruthy();
+  expect(dismiss).toHaveBeenCalled();
+});
+
 test.each([
   ['places and tags', 'search-groups', () => require('@/features/search/bar/TagLocationGroups').TagLocationGroups],
   ['suggestions', 'search-suggestions', () => require('@/features/search/bar/AutoSearch').AutoSearch],
