@@ -1,5 +1,5 @@
 import { act, render, screen } from '@testing-library/react-native';
-import { AccessibilityInfo } from 'react-native';
+import { AccessibilityInfo, Platform } from 'react-native';
 import { Provider } from 'react-redux';
 import { SceneLayers } from '@/components/dialogs/SceneLayers';
 
@@ -224,4 +224,33 @@ test('addresses that are pasted one below the other are told apart in the settin
   const paste = showPage(<InviteUsers hideModal={() => {}} />);
   act(() => paste(field, 'anna@example.com\nbo@example.com'));
   expect(screen.getByTestId(field).props.value).toBe('anna@example.com bo@example.com');
+});
+
+// An Android phone moves the keyboard from field to field by itself.
+const onIPhone = Platform.OS === 'ios' ? test : test.skip;
+
+onIPhone('a tap on the field for a comment ends the description that is being written, and the field is open', () => {
+  const { TalkView } = require('@/features/interactions/view/TalkView');
+  const { onLoadedState } = require('@/store/rootReducer');
+  const { store } = require('@/app/store');
+  const { comments, interactions, session } = store.getState();
+  const devices = [{ deviceId: 'box', apiVersion: '2.13.0-1645' }];
+  const loaded = {
+    session: { ...session, currentDeviceID: 'box', devices },
+    interactions: { ...interactions, activeItem: { ...interactions.activeItem, fileGroupID: 'album' } },
+    comments: { ...comments, commentsList: { album: [] } },
+  };
+  store.dispatch(onLoadedState(loaded));
+  const onDescriptionSet = jest.fn();
+  const type = showPage(
+    <TalkView {...{ onDescriptionSet }} title="Lake" itemInfo={{ id: 'album' }} mediaType="album" />,
+  );
+  const description = () => screen.getByTestId('input-for-item-description').props;
+  const comment = () => screen.getByLabelText('Write a comment').props;
+  act(() => description().onFocus({ nativeEvent: {} }));
+  act(() => type('input-for-item-description', 'Two days in June'));
+  act(() => comment().onTouchStart?.({ nativeEvent: {} }));
+  expect(onDescriptionSet).toHaveBeenCalledWith('Two days in June');
+  act(() => description().onBlur({ nativeEvent: {} }));
+  expect(comment().editable).toBe(true);
 });

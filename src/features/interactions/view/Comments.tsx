@@ -59,6 +59,8 @@ export function Comments(props: Props) {
   const draft = useCommentDraft(useSelector(select.getActiveItemKey));
   const { editedId, getLatest, edit, throwAway } = draft;
   const list = useRef<FlatList<ShownComment>>(null);
+  /** An iPhone's field takes nothing while the description is being written. */
+  const isClosed = isIOS && !props.isCommentInputEditable;
 
   const shownCount = useRef(comments?.length);
   if (IS_ANIMATE_COMMENTS_LIST && shownCount.current !== comments?.length) configureNextLayoutAnimation(200, 'opacity');
@@ -141,7 +143,9 @@ export function Comments(props: Props) {
       <AddComment
         ref={field}
         value={draft.text}
-        readOnly={!comments || (isIOS && !props.isCommentInputEditable)}
+        readOnly={!comments || isClosed}
+        // As by a touch beside it, the description is left. The field is then open, mostly before the finger has risen.
+        onTouchStart={isClosed ? props.onTapCommentsSection : undefined}
         onChangeText={draft.change}
         onFocus={() => onWriting(true)}
         onBlur={leaveField}
