@@ -4,6 +4,7 @@ import { keyValue } from '@/platform/key-value';
 import { vault } from '@/platform/vault';
 import { inTurn } from './inTurn';
 
+const MISSES = `${PASSCODE}_misses`;
 const BIOMETRICS_KEY = 'touchID';
 
 const ignore = () => {};
@@ -32,11 +33,18 @@ export const savePasscode = (digits: string) => inTurn(PASSCODE, () => write(dig
 
 /** Fails when the digits are still there, and would lock the app again at its next start. */
 export const removePasscode = () =>
-  inTurn(PASSCODE, () => keyValue.remove(PASSCODE).then(() => vault.remove(PASSCODE)));
+  inTurn(PASSCODE, () => keyValue.remove(PASSCODE).then(() => vault.remove(PASSCODE))).then(forgetMisses);
 
 /** For a sign-out, which goes on whatever happens. */
 export const clearPasscode = () =>
-  inTurn(PASSCODE, () => Promise.allSettled([vault.remove(PASSCODE), keyValue.remove(PASSCODE)])).then(ignore);
+  inTurn(PASSCODE, () => Promise.allSettled([vault.remove(PASSCODE), keyValue.remove(PASSCODE), forgetMisses()])).then(
+    ignore,
+  );
+
+/** How many wrong codes were typed since the last right one, also before a restart: who guesses may end the app at will. */
+export const getMisses = () => keyValue.get(MISSES).then(Number, () => 0);
+export const saveMisses = (count: number) => keyValue.set(MISSES, String(count)).catch(ignore);
+export const forgetMisses = () => keyValue.remove(MISSES).catch(ignore);
 
 /** Whether a finger or a face may stand in for the digits. */
 export const getTouchIDState = () =>

@@ -14,20 +14,26 @@ import { DEFAULT_DEVICE_NAME } from '@/config/products';
 import { t } from '@/i18n/t';
 import { unlock } from '@/navigation/nav';
 import { lockToPortrait } from '@/platform/orientation';
+import { forgetMisses } from '@/storage/passcode';
 import { session } from '@/store/actions/app/session';
 import { getCurrentAppState } from '@/store/selectors';
 import { useActions } from '@/store/useActions';
 import { type BiometricUnlock, type FingerPrintStatus, startBiometricUnlock } from './biometricUnlock';
-import { MOST_MISSES, useCheckedEntry } from './entry';
+import { useCheckedEntry } from './entry';
 import { FingerPrint } from './FingerPrint';
 import { PasscodeEntry } from './PasscodeEntry';
+
+function open() {
+  forgetMisses();
+  unlock();
+}
 
 /** The lock. Past it lead the passcode, a finger or a face, and signing out. */
 export function PasscodePage() {
   const { onLogout } = useActions(session);
   const { textClr } = useTheme();
-  const entry = useCheckedEntry(unlock, onLogout);
-  const { status, closeOverlay } = useBiometrics(unlock, entry.empty);
+  const entry = useCheckedEntry(open, onLogout);
+  const { status, closeOverlay } = useBiometrics(open, entry.empty);
   // The keypad needs a phone upright. The viewers beneath, which let it turn, do so again once they are in front.
   useEffect(() => (isTablet ? undefined : lockToPortrait()), []);
   useEffect(dismissOverflowSheet, []);
@@ -51,7 +57,7 @@ export function PasscodePage() {
         bar={<NavigationBar left={signOut} />}
         entry={entry}
         prompt={t('enter-passcode')}
-        note={entry.refusals === MOST_MISSES - 1 ? t('passcode-warning-message') : ''}
+        note={entry.isLastTry ? t('passcode-warning-message') : ''}
       />
       {status !== undefined && <FingerPrint status={status} onUsePasscode={closeOverlay} />}
     </>

@@ -6,14 +6,14 @@ import { showAlert } from '@/components/prompts/showAlert';
 import { t } from '@/i18n/t';
 import { useIsFocused } from '@/navigation/screens';
 import { feelError, feelSuccess } from '@/platform/haptics';
-import { getPasscode } from '@/storage/passcode';
+import { getMisses, getPasscode, saveMisses } from '@/storage/passcode';
 import { session } from '@/store/actions/app/session';
 import { useActions } from '@/store/useActions';
 
 export const PASSCODE_LENGTH = 4;
 export const SHAKE_TIME = 500;
-/** How many wrong codes on one screen sign the person out. */
-export const MOST_MISSES = 10;
+/** How many wrong codes in a row sign the person out. */
+const MOST_MISSES = 10;
 
 export interface Entry {
   readonly length: number;
@@ -63,16 +63,23 @@ export function useEntry(onComplete: (digits: string) => void): Entry {
   };
 }
 
-/** An entry that is compared with the stored passcode. Its refusals are the misses. */
-export function useCheckedEntry(onMatch: () => void, onNothingStored: () => void): Entry {
+export interface CheckedEntry extends Entry {
+  /** One more wrong code signs the person out. */
+  readonly isLastTry: boolean;
+}
+
+/** An entry that is compared with the stored passcode. Its refusals are misses, and add to those of earlier screens. */
+export function useCheckedEntry(onMatch: () => void, onNothingStored: () => void): CheckedEntry {
   const { onLogout } = useActions(session);
+  const [earlier, setEarlier] = useState(0);
   const misses = useRef(0);
   useNoPhoneKeyboard();
+  useEffect(() => void getMisses().then(setEarlier), []);
 
   const entry = useEntry(async (digits) => {
     const stored = await getPasscode().catch(() => undefined);
     // A sign-out takes a while, which must not allow for further guesses.
-    if (misses.current >= MOST_MISSES) return;
+    if (earlier + misses.current >= MOST_MISSES) return;
     // The phone could not read it, which says nothing about the digits.
     if (stored === undefined) return entry.empty();
     if (!stored) return onNothingStored();
@@ -82,9 +89,11 @@ export function useCheckedEntry(onMatch: () => void, onNothingStored: () => void
     }
     entry.refuse();
     misses.current += 1;
-    if (misses.current === MOST_MISSES) onLogout();
+    const count = earlier + misses.current;
+    if (count < MOST_MISSES) saveMisses(count);
+    else onLogout();
   });
-  return entry;
+  return { ...entry, isLastTry: earlier + entry.refusals === MOST_MISSES - 1 };
 }
 
 /** A field beneath the page may call the phone's keyboard up, over the keypad. One that lies over the page needs it. */

@@ -330,6 +330,27 @@ describe('the lock', () => {
     expect([app.scene(), app.phone.storage.has(STORED)]).toEqual(['landing', false]);
   });
 
+  test('goes on counting after a restart and where it is turned off, until a right code or a finger', async () => {
+    const app = await start({ hasFinger: true });
+    await app.leaveAndReturn();
+    await app.press('Use passcode');
+    await app.type('1111', 9);
+    await app.restart();
+    expect([app.scene(), shows(/10 wrong passcodes/)]).toEqual(['passcodeVerify', true]);
+    await app.leaveAndReturn();
+    await app.controls.touchSensor({ outcome: 'SUCCESS' });
+    await app.advance(2500);
+
+    await app.togglePasscode();
+    await app.type('1111', 9);
+    await app.press('Back');
+    expect([app.scene(), app.phone.storage.has(STORED)]).toEqual(['settings', true]);
+    await app.togglePasscode();
+    await app.type('1111');
+    await app.advance(3000);
+    expect([app.scene(), app.phone.storage.has(STORED)]).toEqual(['landing', false]);
+  });
+
   test.each(['nothing is stored', 'the person asks'])('signs out when %s', async (reason) => {
     const app = await start();
     await app.leaveAndReturn();
