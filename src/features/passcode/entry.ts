@@ -71,15 +71,14 @@ export interface CheckedEntry extends Entry {
 /** An entry that is compared with the stored passcode. Its refusals are misses, and add to those of earlier screens. */
 export function useCheckedEntry(onMatch: () => void, onNothingStored: () => void): CheckedEntry {
   const { onLogout } = useActions(session);
-  const [earlier, setEarlier] = useState(0);
-  const misses = useRef(0);
+  const [misses, setMisses] = useState(0);
   useNoPhoneKeyboard();
-  useEffect(() => void getMisses().then(setEarlier), []);
+  useEffect(() => void getMisses().then(setMisses), []);
 
   const entry = useEntry(async (digits) => {
     const stored = await getPasscode().catch(() => undefined);
     // A sign-out takes a while, which must not allow for further guesses.
-    if (earlier + misses.current >= MOST_MISSES) return;
+    if (misses >= MOST_MISSES) return;
     // The phone could not read it, which says nothing about the digits.
     if (stored === undefined) return entry.empty();
     if (!stored) return onNothingStored();
@@ -88,12 +87,13 @@ export function useCheckedEntry(onMatch: () => void, onNothingStored: () => void
       return onMatch();
     }
     entry.refuse();
-    misses.current += 1;
-    const count = earlier + misses.current;
+    // A slow phone may not have told of the earlier ones yet, and one without room keeps none.
+    const count = Math.max(misses, await getMisses()) + 1;
+    setMisses(count);
     if (count < MOST_MISSES) saveMisses(count);
     else onLogout();
   });
-  return { ...entry, isLastTry: earlier + entry.refusals === MOST_MISSES - 1 };
+  return { ...entry, isLastTry: misses === MOST_MISSES - 1 };
 }
 
 /** A field beneath the page may call the phone's keyboard up, over the keypad. One that lies over the page needs it. */

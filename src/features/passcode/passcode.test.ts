@@ -351,6 +351,22 @@ describe('the lock', () => {
     expect([app.scene(), app.phone.storage.has(STORED)]).toEqual(['landing', false]);
   });
 
+  test('counts the earlier misses also on a slow phone, where the next code is typed before it has told of them', async () => {
+    const app = await start();
+    const { saveMisses } = await import('@/storage/passcode');
+    await saveMisses(9);
+    const { keyValue } = await import('@/platform/key-value');
+    const { get } = keyValue;
+    vi.spyOn(keyValue, 'get').mockImplementation(async (key) => {
+      await new Promise((resolve) => setTimeout(resolve, 1000));
+      return get(key);
+    });
+    await app.leaveAndReturn();
+    await app.type('1111');
+    await app.advance(15_000);
+    expect(app.scene()).toBe('landing');
+  });
+
   test.each(['nothing is stored', 'the person asks'])('signs out when %s', async (reason) => {
     const app = await start();
     await app.leaveAndReturn();
