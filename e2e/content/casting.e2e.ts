@@ -54,7 +54,7 @@ test('a video runs on the TV, changes its resolution, and is paused from the fil
   await expect(tv.getByRole('status')).toHaveText('Ready to cast');
 });
 
-test('on a phone that is turned, the lower half of "Play" and "Pause" takes a press, too', async ({
+test('on a phone that is turned, the bars cover neither "Play" and "Pause" nor the name of the TV', async ({
   page,
   controls,
 }) => {
@@ -71,6 +71,8 @@ test('on a phone that is turned, the lower half of "Play" and "Pause" takes a pr
   await choose(page, 'Living room TV');
   await pressLow('Play video');
   await expect(page.getByText('Playing on Living room TV')).toBeVisible();
+  const caption = await page.getByText('Playing on Living room TV').boundingBox();
+  expect(caption?.y).toBeGreaterThan(64); // below the top bar
   await controls.playOnTv({ state: 'playing', position: 3 });
   await pressLow('Pause');
   await expect.poll(() => controls.readTv()).toMatchObject({ isPaused: true, playPosition: 0 });

@@ -9,7 +9,7 @@ import { BaseText } from '@/components/text/BaseText';
 import { colors } from '@/components/theme/colors';
 import { space } from '@/components/theme/metrics';
 import { useOnChange } from '@/components/useOnChange';
-import { Disc, Ground, PlayButton, playIfOnline, VideoLoader } from '@/features/viewer/video/parts';
+import { Disc, Ground, PlayButton, playIfOnline, useIsLow, VideoLoader } from '@/features/viewer/video/parts';
 import { useFade } from '@/features/viewer/video/useFade';
 import { t } from '@/i18n/t';
 import { videoPlayer } from '@/store/actions/content/viewer';
@@ -53,6 +53,7 @@ function Playing({ isBusy, isHeld, onPause }: PlayingProps) {
   const { opacity, isShown, show } = useFade(isHeld, (areShown) => onVideoActionsToggle(!areShown));
   useOnChange(useSelector(select.getAreActionsVisible), (areVisible) => areVisible && show());
   useEffect(() => () => void onVideoActionsToggle(false), [onVideoActionsToggle]);
+  const isLow = useIsLow();
   const onTap = isShown ? leading(() => onPause()) : show;
 
   return (
@@ -68,7 +69,7 @@ function Playing({ isBusy, isHeld, onPause }: PlayingProps) {
         </Animated.View>
       )}
       <VideoLoader isLoading={isBusy} />
-      <View style={styles.caption}>
+      <View style={[styles.caption, isLow ? styles.beside : styles.above]}>
         <Icon name="cast" size={20} color={colors.white} />
         <BaseText
           text={decodeHTML(t('chromecast.playing-on', { chromecastDeviceName: name ?? '' }))}
@@ -81,12 +82,8 @@ function Playing({ isBusy, isHeld, onPause }: PlayingProps) {
 
 const styles = StyleSheet.create({
   layer: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
-  // Above the middle, because on a phone that is turned the toolbar takes the room below it.
   caption: {
     position: 'absolute',
-    bottom: '50%',
-    marginBottom: 56,
-    maxWidth: '90%',
     flexDirection: 'row',
     alignItems: 'center',
     gap: space[1],
@@ -96,5 +93,8 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(0, 0, 0, 0.62)',
     pointerEvents: 'none',
   },
+  above: { bottom: '50%', marginBottom: 56, maxWidth: '90%' },
+  // Between the bars of a phone that is turned there is room for the button alone.
+  beside: { left: '50%', marginLeft: 56, maxWidth: '40%' },
   text: { flexShrink: 1, color: colors.white, fontSize: 15, fontWeight: '700', textAlign: 'center' },
 });

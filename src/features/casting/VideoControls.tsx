@@ -1,4 +1,4 @@
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Touchable } from '@/components/button/Touchable';
 import { Icon } from '@/components/icons/Icon';
@@ -6,6 +6,7 @@ import { BaseText } from '@/components/text/BaseText';
 import { colors } from '@/components/theme/colors';
 import { HIGH_PROFILE, OPTIMIZED, ORIGINAL, ORIGINAL_MENU } from '@/config/constants';
 import { ControlRow } from '@/features/viewer/video/controls';
+import { useIsLow } from '@/features/viewer/video/parts';
 import { t } from '@/i18n/t';
 import { formatResolution, type Resolution } from '@/net/endpoints/content/bytes/video';
 import type { RootState } from '@/store/state';
@@ -87,11 +88,8 @@ interface SelectorProps {
   readonly onSelected: (resolution: Resolution) => void;
 }
 
-/** In a lower window, as on a phone that is turned, a column of all resolutions would run off the top. */
-const LEAST_HEIGHT_FOR_COLUMN = 480;
-
 function ResolutionSelector({ offered, chosen, onSelected }: SelectorProps) {
-  const isLow = useWindowDimensions().height < LEAST_HEIGHT_FOR_COLUMN;
+  const isLow = useIsLow();
   return (
     <View role="radiogroup" style={[styles.list, isLow && styles.sideways]}>
       {offered.map((value) => (
@@ -121,6 +119,7 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     backgroundColor: 'rgba(32, 32, 32, 0.92)',
   },
+  // A column of all resolutions would run off the top.
   sideways: { flexDirection: 'row' },
   row: { width: 76, height: 40, alignItems: 'center', justifyContent: 'center' },
   chosen: { backgroundColor: 'rgba(255, 255, 255, 0.2)' },

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { generateCorrelationId } from '@/net/logs/collector';
 import { videoPlayer } from '@/store/actions/content/viewer';
@@ -9,10 +9,7 @@ import { Still, useHasLingered } from '../pages/FinerPreview';
 import { places } from '../places';
 import type { VideoItem } from '../state/items';
 import { sendVideoPlayBackLogs } from './logs';
-import { PlayButton, playIfOnline } from './parts';
-
-/** In a lower window, as on a phone that is turned, the toolbar would lie over a button in the middle. */
-const LOW = 480;
+import { PlayButton, playIfOnline, useIsLow } from './parts';
 
 /** The viewer's page of a video. It never plays by itself: a press opens the full-screen player, or casts. */
 export function Video({ item, isShown }: { readonly item: VideoItem; readonly isShown: boolean }) {
@@ -20,7 +17,7 @@ export function Video({ item, isShown }: { readonly item: VideoItem; readonly is
   const isStarting = useSelector(getChromecastStarting);
   const { onFullVideoOpen, onVideoPlay } = useActions(videoPlayer);
   const hasLingered = useHasLingered(isShown);
-  const isLow = useWindowDimensions().height < LOW;
+  const isLow = useIsLow();
   const [videoEventID] = useState(generateCorrelationId);
 
   function onPressPlayButton() {
@@ -48,6 +45,6 @@ export function Video({ item, isShown }: { readonly item: VideoItem; readonly is
 const styles = StyleSheet.create({
   page: { flex: 1 },
   signs: { ...StyleSheet.absoluteFill, pointerEvents: 'box-none' },
-  // Beyond the upper edge, so that it still takes the taps on all of the page.
-  raised: { top: -88 },
+  // By what the toolbar is higher than the top bar: the middle then is that between them. All of the page still takes taps.
+  raised: { top: -114 },
 });

@@ -1,6 +1,6 @@
 // What lies over a video that does not play yet.
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { groundTap, leading } from '@/components/button/leading';
 import { Touchable } from '@/components/button/Touchable';
 import { Icon } from '@/components/icons/Icon';
@@ -12,6 +12,9 @@ import { isAndroid } from '@/config/checks';
 import { t } from '@/i18n/t';
 import { store } from '@/store/access';
 import { getIsOnline } from '@/store/selectors';
+
+/** Whether the toolbar would lie over the middle of the window, as on a phone that is turned. */
+export const useIsLow = () => useWindowDimensions().height < 480;
 
 export function playIfOnline(play: () => void) {
   if (getIsOnline(store.getState())) play();
