@@ -107,8 +107,11 @@ test('who writes a comment while they read older ones sees it at once', async ({
   const comment = page.getByTestId('comment');
   await skipUntil(comment.first());
   await comment.first().hover();
-  await page.mouse.wheel(0, -1000);
-  await expect(comment.filter({ hasText: 'Lovely 40' })).not.toBeInViewport();
+  // The first ten are drawn a moment ahead of the others, and leave hardly any way to scroll.
+  await expect(async () => {
+    await page.mouse.wheel(0, -1000);
+    await expect(comment.filter({ hasText: 'Lovely 40' })).not.toBeInViewport({ timeout: 100 });
+  }).toPass();
   await page.getByPlaceholder('Add a comment').fill('What a day!');
   await press(page, 'Send');
   await expect(comment.filter({ hasText: 'What a day!' })).toBeInViewport();
