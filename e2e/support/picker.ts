@@ -12,5 +12,12 @@ export async function openPicker(page: Page) {
   await skipUntil(button(page, 'Upload'));
 }
 
-/** Picks all photos of today and sends them. */
-export const uploadToday = (page: Page) => press(page, 'Select all, Today', 'Upload');
+/** Picks all photos of the newest day and sends them: of today, unless midnight has just passed. */
+export async function uploadToday(page: Page) {
+  await page.clock.fastForward(500);
+  await pickerGrid(page)
+    .getByRole('button', { name: /^Select all, / })
+    .first()
+    .click();
+  await press(page, 'Upload');
+}
