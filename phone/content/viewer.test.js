@@ -24,7 +24,8 @@ test('a photo opens, two fingers zoom it, and the viewer closes', async () => {
   const beneath = () => asked(screen).length - asked(within(screen.getByTestId('file-slider'))).length;
   const places = () => asked(screen).map(({ props }) => props.source.uri);
   const ofList = places();
-  expect(ofList.length).toBeGreaterThan(3);
+  // Early in a month two large ones fill the screen.
+  expect(ofList.length).toBeGreaterThan(1);
   await press('tab', 'Albums');
   expect(places().filter((uri) => ofList.includes(uri))).toEqual([]);
   await press('tab', 'Photos');
@@ -32,7 +33,7 @@ test('a photo opens, two fingers zoom it, and the viewer closes', async () => {
   await act(async () => store.dispatch(detailView.onItemSelectedById(id)));
   // A phone fetches pictures in turn, so on a slow line the photo would come after all that are still to come in the list.
   expect(beneath()).toBe(0);
-  await waitFor(() => expect(beneath()).toBeGreaterThan(3), PATIENTLY);
+  await waitFor(() => expect(beneath()).toBeGreaterThan(1), PATIENTLY);
   await press('button', /^later/i);
 
   const page = within(screen.getByTestId('shown-page'));
