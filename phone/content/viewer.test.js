@@ -13,8 +13,14 @@ const touching = (...fingers) => ({
 });
 
 test('a photo opens, two fingers zoom it, and the viewer closes', async () => {
-  await controlsAt(SIMULATOR).addItem({ kind: 'video', takenAt: '2001-07-14T18:22:05Z' });
-  await controlsAt(SIMULATOR).addItem({ kind: 'photo', takenAt: '2001-07-14T18:22:05Z', name: 'Screenshot.jpg' });
+  const controls = controlsAt(SIMULATOR);
+  await controls.addItem({ kind: 'video', takenAt: '2001-07-14T18:22:05Z' });
+  await controls.addItem({ kind: 'photo', takenAt: '2001-07-14T18:22:05Z', name: 'Screenshot.jpg' });
+  // The newest are the same on any day: from a camera, and large enough for a finer picture.
+  for (const name of ['Third.jpg', 'Second.jpg', 'First.jpg']) {
+    await controls.addMeridianPhoto();
+    await controls.changeItem({ item: await controls.findItem({ item: 'Greenwich.jpg' }), name });
+  }
   await launchSignedIn();
   await press('tab', 'Photos');
   await waitFor(() => expect(store.getState().media.files?.length).toBeGreaterThan(0), PATIENTLY);
