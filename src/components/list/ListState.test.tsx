@@ -1,4 +1,4 @@
-import { fireEvent, render, screen } from '@testing-library/react';
+import { act, fireEvent, render, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { loadAs } from '@/config/loadAs';
 import { pull } from '../testing/pull';
@@ -29,6 +29,17 @@ test('a failed list can be asked for again, and shows only a spinner meanwhile',
   show({ errored: true, loading: true });
   expect(screen.queryByRole('progressbar')).not.toBeNull();
   expect(screen.queryByRole('button')).toBeNull();
+});
+
+test('a list that comes at once is not preceded by the flash of a spinner', () => {
+  vi.useFakeTimers();
+  show({ loading: true });
+  const opacity = () => getComputedStyle(screen.getByRole('progressbar')).opacity;
+  act(() => void vi.advanceTimersByTime(250));
+  expect(opacity()).toBe('0');
+  act(() => void vi.advanceTimersByTime(100));
+  expect(opacity()).not.toBe('0');
+  vi.useRealTimers();
 });
 
 test.each<[ListStateProps, string[]]>([

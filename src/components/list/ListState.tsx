@@ -6,7 +6,7 @@ import { upperCase } from '@/i18n/currentLanguage';
 import { t } from '@/i18n/t';
 import { Button } from '../button/Button';
 import { Touchable } from '../button/Touchable';
-import { Spinner } from '../page/Spinner';
+import { LateSpinner, Spinner } from '../page/Spinner';
 import { Scroller } from '../rows/Scroller';
 import { LargeLabel, SmallLabel } from '../text/Label';
 import { Link, LinkText } from '../text/Link';
@@ -62,7 +62,7 @@ export function ListState(props: ListStateProps) {
   const { bgClr, tintClr } = useTheme();
   const { firmwareUpgradeImage, currentScene = '' } = props;
 
-  if (props.loading) return <Spinner color={tintClr.primary.tintColor} style={styles.fill} />;
+  if (props.loading) return <LateSpinner color={tintClr.primary.tintColor} style={styles.fill} />;
   if (props.albumsList || props.mediaList) return <NoVisibleItemsComponent {...props} />;
 
   const pull = () => {

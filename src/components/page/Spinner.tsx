@@ -1,3 +1,4 @@
+import { useEffect, useState } from 'react';
 import { ActivityIndicator, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { IS_ULO } from '@/config/flags';
 import { t } from '@/i18n/t';
@@ -21,6 +22,19 @@ interface SpinnerProps {
 export function Spinner({ size = 'large', color, style }: SpinnerProps) {
   const usualColor = useSpinnerColor();
   return <ActivityIndicator size={size} color={color ?? usualColor} aria-label={t('picker.loading')} style={style} />;
+}
+
+/** Most boxes answer sooner, and a spinner before that would only flash. */
+const PATIENCE = 300;
+
+/** For what has just been opened. Its room is taken at once. */
+export function LateSpinner({ style, ...props }: SpinnerProps) {
+  const [isLate, setIsLate] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setIsLate(true), PATIENCE);
+    return () => clearTimeout(timer);
+  }, []);
+  return <Spinner {...props} style={[style, !isLate && styles.unseen]} />;
 }
 
 interface UloSpinnerProps {
@@ -59,5 +73,6 @@ export function BusyVeil() {
 const styles = StyleSheet.create({
   veil: { alignItems: 'center', justifyContent: 'center' },
   translucent: { opacity: 0.7 },
+  unseen: { opacity: 0 },
   area: { flexGrow: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
 });

@@ -6,7 +6,7 @@ import { usePull } from '@/components/list/usePull';
 import { useUsedUp } from '@/components/list/useUsedUp';
 import { NavigationBar } from '@/components/page/NavigationBar';
 import { Page } from '@/components/page/Page';
-import { Spinner } from '@/components/page/Spinner';
+import { LateSpinner } from '@/components/page/Spinner';
 import { Rows } from '@/components/rows/Rows';
 import { Scroller } from '@/components/rows/Scroller';
 import type { Bookmark } from '@/components/rows/types';
@@ -35,7 +35,7 @@ export function GroupsEmptyState({ isGroupsErrored, isGroupsAreLoading, isRefres
       </View>
     );
   }
-  if (isGroupsAreLoading) return <Spinner color={tintClr.primary.tintColor} style={styles.centre} />;
+  if (isGroupsAreLoading) return <LateSpinner color={tintClr.primary.tintColor} style={styles.centre} />;
   return (
     <Scroller refreshing={isRefreshing} onRefresh={onRefresh} contentContainerStyle={styles.centre}>
       <Label text={t('locations-empty')} style={[styles.empty, textClr.primary]} />

@@ -6,7 +6,7 @@ import { Touchable } from '@/components/button/Touchable';
 import { Icon } from '@/components/icons/Icon';
 import { ListEnd } from '@/components/list/ListState';
 import { usePull } from '@/components/list/usePull';
-import { Spinner } from '@/components/page/Spinner';
+import { LateSpinner } from '@/components/page/Spinner';
 import type { Bookmark } from '@/components/rows/types';
 import { colors } from '@/components/theme/colors';
 import { MIN_TOUCH_SIZE } from '@/components/theme/metrics';
@@ -177,7 +177,7 @@ function People({ ownerId }: { readonly ownerId?: string }) {
       onPress={commands.openSharePage}
       style={styles.people}
     >
-      {!known && <Spinner size="small" color={colors.white} />}
+      {!known && <LateSpinner size="small" color={colors.white} />}
       {known && !sharedWith && <Icon name="family" size={28} color={colors.white} />}
       {sharedWith && <AlbumSharedWith {...sharedWith} />}
     </Touchable>

@@ -5,7 +5,7 @@ import { useSelector } from 'react-redux';
 import { ActionButton } from '@/components/button/ActionButton';
 import { Button } from '@/components/button/Button';
 import { ToastNoInternet } from '@/components/connection/toasts';
-import { Spinner } from '@/components/page/Spinner';
+import { LateSpinner } from '@/components/page/Spinner';
 import type { AddressBuilders } from '@/components/pictures/thumbnailSource';
 import { gridWidth } from '@/components/rows/gridSize';
 import { useRowsWidth } from '@/components/rows/Rows';
@@ -178,7 +178,7 @@ export function AlbumView(props: AlbumViewProps) {
       <AlbumGrid
         {...{ files, width, thumbnails, header }}
         {...grid}
-        footer={<GridEnd>{files.length === 0 && props.isLoading ? <Spinner /> : props.end}</GridEnd>}
+        footer={<GridEnd>{files.length === 0 && props.isLoading ? <LateSpinner /> : props.end}</GridEnd>}
         refreshing={props.isRefreshing}
         onRefresh={commands.onRefresh}
         onNearEnd={commands.onNearEnd}

@@ -16,7 +16,7 @@ import { Button } from '@/components/button/Button';
 import { IconButton } from '@/components/button/IconButton';
 import { ownTap } from '@/components/button/leading';
 import { configureNextLayoutAnimation } from '@/components/motion/layoutAnimation';
-import { Spinner } from '@/components/page/Spinner';
+import { LateSpinner } from '@/components/page/Spinner';
 import { whenOnline } from '@/components/prompts/showAlert';
 import { BaseText } from '@/components/text/BaseText';
 import { colors } from '@/components/theme/colors';
@@ -120,7 +120,7 @@ export function Comments(props: Props) {
     <>
       <View style={styles.list}>
         <Pressable accessible={false} tabIndex={-1} onPress={props.onTapCommentsSection} style={styles.rest} />
-        {!comments && !(isIOS && isOffline) && <Spinner size="small" color={colors.white} />}
+        {!comments && !(isIOS && isOffline) && <LateSpinner size="small" color={colors.white} />}
         {!!comments?.length && (
           <FlatList
             ref={list}

@@ -5,7 +5,7 @@ import { IconButton } from '@/components/button/IconButton';
 import { ownTap } from '@/components/button/leading';
 import { usePull } from '@/components/list/usePull';
 import { configureNextLayoutAnimation } from '@/components/motion/layoutAnimation';
-import { Spinner } from '@/components/page/Spinner';
+import { LateSpinner } from '@/components/page/Spinner';
 import { useRowsWidth } from '@/components/rows/Rows';
 import { Scroller } from '@/components/rows/Scroller';
 import { Label } from '@/components/text/Label';
@@ -99,7 +99,7 @@ function StandIn({ groups, isErrored, isLoading, onRetry }: SectionProps) {
   if (isErrored) {
     return <IconButton name="refresh" size={45} accessibilityLabel={t('zeph.retry')} onPress={() => onRetry()} />;
   }
-  if (isLoading || !groups) return <Spinner />;
+  if (isLoading || !groups) return <LateSpinner />;
   return <Label text={t('locations-empty')} style={[styles.empty, textClr.secondary]} />;
 }
 

@@ -7,7 +7,7 @@ import { usePull } from '@/components/list/usePull';
 import { useUsedUp } from '@/components/list/useUsedUp';
 import { NavigationBar } from '@/components/page/NavigationBar';
 import { OPEN_BOTTOM, Page } from '@/components/page/Page';
-import { Spinner } from '@/components/page/Spinner';
+import { LateSpinner } from '@/components/page/Spinner';
 import { Scroller } from '@/components/rows/Scroller';
 import { Label } from '@/components/text/Label';
 import { space } from '@/components/theme/metrics';
@@ -186,7 +186,7 @@ function FilesListStates({ title }: { readonly title: string }) {
 
   return (
     <Scroller refreshing={false} onRefresh={refresh} contentContainerStyle={styles.centre}>
-      {(state === 'loading' || state === 'usedUp') && <Spinner />}
+      {(state === 'loading' || state === 'usedUp') && <LateSpinner />}
       {state === 'failure' && (
         <IconButton name="refresh" size={45} accessibilityLabel={t('zeph.retry')} onPress={refresh} />
       )}

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { IconButton } from '@/components/button/IconButton';
 import { ownTap } from '@/components/button/leading';
-import { Spinner } from '@/components/page/Spinner';
+import { LateSpinner } from '@/components/page/Spinner';
 import { AlbumsByGroupRow } from '@/features/albums/groups/rows';
 import { inRows } from '@/features/albums/selectors';
 import { useAlbumRowSizes } from '@/features/albums/tiles';
@@ -59,7 +59,7 @@ export function useAlbumsBlock(isSelectMode: boolean): Lead | undefined {
         <SectionHeading {...HEADING} text={t('media-tabs.albums')} />
         <View style={styles.standIn}>
           {standIn === 'loading' ? (
-            <Spinner />
+            <LateSpinner />
           ) : (
             <IconButton name="refresh" size={45} accessibilityLabel={t('zeph.retry')} onPress={retry} />
           )}

@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Icon } from '@/components/icons/Icon';
-import { Spinner } from '@/components/page/Spinner';
+import { LateSpinner } from '@/components/page/Spinner';
 import { UserAvatar } from '@/components/pictures/UserAvatar';
 import { BaseText } from '@/components/text/BaseText';
 import { colors } from '@/components/theme/colors';
@@ -47,7 +47,7 @@ export function InfoRow({ infoLabel, value, withSpinner }: InfoRowProps) {
   if (!value) return null;
   return (
     <Row label={infoLabel}>
-      {withSpinner ? <Spinner size="small" color={colors.white} /> : <BaseText text={value} style={styles.value} />}
+      {withSpinner ? <LateSpinner size="small" color={colors.white} /> : <BaseText text={value} style={styles.value} />}
     </Row>
   );
 }
@@ -64,7 +64,7 @@ export function PeopleRow({ isInAlbum }: { readonly isInAlbum: boolean }) {
   return (
     <Row isTall label={t('file-info.people-with-access-title')}>
       {isLoading ? (
-        <Spinner size="small" color={colors.white} />
+        <LateSpinner size="small" color={colors.white} />
       ) : (
         <ScrollView horizontal testID="people-with-access" contentContainerStyle={styles.people}>
           {people.map((person) => {
