@@ -210,14 +210,14 @@ test('contacts show once they are allowed, filter on the last entry and write in
 });
 
 test('contacts are found without their accents, and whatever the letters of their language do in capitals', async () => {
-  const names = ['Bo Berg', 'İbrahim Yılmaz', 'Γιώργος Παππάς', 'Hélène Dupont', '영희'];
+  const names = ['Bo Berg', 'İbrahim Yılmaz', 'Γιώργος Παππάς', 'Hélène Dupont', '영희', 'Michał Kjær', 'Søren Weiß'];
   const contacts = names.map((name, index) => ({ name, emails: [`${index}@example.com`] }));
   const app = await startOn('familyTabInvite', {
     before: ({ box }) => box.controls.setPhone({ changes: { contacts } }),
   });
   await app.press(/^Show contacts/);
   const found: string[] = [];
-  for (const text of ['ibr', 'YIL', 'γιωρ', 'ΠΑΠΠΑΣ', 'helene', '영']) {
+  for (const text of ['ibr', 'YIL', 'γιωρ', 'ΠΑΠΠΑΣ', 'helene', '영', 'michal', 'soren', 'kjaer', 'weiss']) {
     await type(app, text);
     found.push(...screen.getAllByRole('checkbox').map((row) => `${text}: ${row.textContent}`));
   }
@@ -228,6 +228,10 @@ test('contacts are found without their accents, and whatever the letters of thei
     'ΠΑΠΠΑΣ: Γιώργος Παππάς2@example.com',
     'helene: Hélène Dupont3@example.com',
     '영: 영희4@example.com',
+    'michal: Michał Kjær5@example.com',
+    'soren: Søren Weiß6@example.com',
+    'kjaer: Michał Kjær5@example.com',
+    'weiss: Søren Weiß6@example.com',
   ]);
 });
 
