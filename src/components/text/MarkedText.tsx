@@ -23,7 +23,7 @@ export function folded(text: string): string {
 export const foldedInPlace = (text: string) =>
   text.replace(/./gsu, (letter) => folded(letter).slice(0, letter.length) || letter);
 
-export const placeOf = (word: string, text: string) => (word ? foldedInPlace(text).indexOf(foldedInPlace(word)) : -1);
+const placeOf = (word: string, text: string) => (word ? foldedInPlace(text).indexOf(foldedInPlace(word)) : -1);
 
 /** A line in which the word that was searched for is bold. */
 export function MarkedText({ text = '', word, joiner = '', style }: MarkedTextProps) {

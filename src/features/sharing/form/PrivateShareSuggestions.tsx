@@ -3,7 +3,7 @@ import { FlatList, StyleSheet, View } from 'react-native';
 import { Touchable } from '@/components/button/Touchable';
 import { UserAvatar } from '@/components/pictures/UserAvatar';
 import { BaseText } from '@/components/text/BaseText';
-import { MarkedText, placeOf } from '@/components/text/MarkedText';
+import { MarkedText } from '@/components/text/MarkedText';
 import { MIN_TOUCH_SIZE, space } from '@/components/theme/metrics';
 import { styleAtoms } from '@/components/theme/styleAtoms';
 import { useTheme } from '@/components/theme/useTheme';
@@ -87,7 +87,7 @@ function Suggestion({ entry, word, onPress }: SuggestionProps) {
   const { borderClr, textClr } = useTheme();
   const { email = '', showEmail } = entry;
   const name = getPersonName(entry);
-  const showsEmail = showEmail || !name || [name, email].some((text) => placeOf(word, text) >= 0);
+  const showsEmail = showEmail || !name || !!word;
   return (
     <Touchable
       accessibilityLabel={`${name} ${email}`.trim()}
