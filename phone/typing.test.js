@@ -229,7 +229,7 @@ test('addresses that are pasted one below the other are told apart in the settin
 // An Android phone moves the keyboard from field to field by itself.
 const onIPhone = Platform.OS === 'ios' ? test : test.skip;
 
-onIPhone('a tap on the field for a comment ends the description that is being written, and the field is open', () => {
+onIPhone('a tap on the field for a comment ends the description that is being written, and leads there', () => {
   const { TalkView } = require('@/features/interactions/view/TalkView');
   const { onLoadedState } = require('@/store/rootReducer');
   const { store } = require('@/app/store');
@@ -246,11 +246,15 @@ onIPhone('a tap on the field for a comment ends the description that is being wr
     <TalkView {...{ onDescriptionSet }} title="Lake" itemInfo={{ id: 'album' }} mediaType="album" />,
   );
   const description = () => screen.getByTestId('input-for-item-description').props;
-  const comment = () => screen.getByLabelText('Write a comment').props;
+  const comment = () => screen.getByLabelText('Write a comment');
+  const { focus } = comment().parent.instance;
   act(() => description().onFocus({ nativeEvent: {} }));
   act(() => type('input-for-item-description', 'Two days in June'));
-  act(() => comment().onTouchStart?.({ nativeEvent: {} }));
+  act(() => comment().props.onClick({ nativeEvent: {} }));
   expect(onDescriptionSet).toHaveBeenCalledWith('Two days in June');
+  // A field that is closed would take the focus, but no letter.
+  expect(focus).not.toHaveBeenCalled();
   act(() => description().onBlur({ nativeEvent: {} }));
-  expect(comment().editable).toBe(true);
+  expect(comment().props.editable).toBe(true);
+  expect(focus).toHaveBeenCalledTimes(1);
 });

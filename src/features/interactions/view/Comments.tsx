@@ -1,5 +1,5 @@
 // The comments of the active item, newest at the bottom, and the field in which they are written.
-import { type RefObject, useCallback, useRef } from 'react';
+import { type RefObject, useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
 import {
   FlatList,
   Platform,
@@ -59,8 +59,17 @@ export function Comments(props: Props) {
   const draft = useCommentDraft(useSelector(select.getActiveItemKey));
   const { editedId, getLatest, edit, throwAway } = draft;
   const list = useRef<FlatList<ShownComment>>(null);
-  /** An iPhone's field takes nothing while the description is being written. */
+  /** An iPhone's field takes nothing while the description is being written. Whoever wants the field leaves that first. */
   const isClosed = isIOS && !props.isCommentInputEditable;
+  const [isWanted, setIsWanted] = useState(false);
+  const openField = useEffectEvent(() => {
+    if (isClosed) return props.onTapCommentsSection();
+    field.current?.focus();
+    setIsWanted(false);
+  });
+  useEffect(() => {
+    if (isWanted) openField();
+  }, [isWanted, isClosed]);
 
   const shownCount = useRef(comments?.length);
   if (IS_ANIMATE_COMMENTS_LIST && shownCount.current !== comments?.length) configureNextLayoutAnimation(200, 'opacity');
@@ -69,9 +78,9 @@ export function Comments(props: Props) {
   const onEditComment = useCallback(
     (comment: ShownComment) => {
       edit(comment);
-      field.current?.focus();
+      setIsWanted(true);
     },
-    [edit, field],
+    [edit],
   );
 
   const onDeleteComment = useCallback(
@@ -93,7 +102,7 @@ export function Comments(props: Props) {
     const latest = getLatest();
     const newComment = latest?.text.trim();
     throwAway();
-    field.current?.focus();
+    setIsWanted(true);
     if (!newComment) return;
     store.dispatch(
       latest?.commentID
@@ -144,8 +153,7 @@ export function Comments(props: Props) {
         ref={field}
         value={draft.text}
         readOnly={!comments || isClosed}
-        // As by a touch beside it, the description is left. The field is then open, mostly before the finger has risen.
-        onTouchStart={isClosed ? props.onTapCommentsSection : undefined}
+        onPress={comments && isClosed ? () => setIsWanted(true) : undefined}
         onChangeText={draft.change}
         onFocus={() => onWriting(true)}
         onBlur={leaveField}
