@@ -5,6 +5,7 @@ import { textStyles } from '../text/textStyles';
 import { space } from '../theme/metrics';
 import { shadows } from '../theme/styleAtoms';
 import { useTheme } from '../theme/useTheme';
+import { useKeyboardClosed } from './layers';
 import { ModalLayer } from './ModalLayer';
 
 interface DialogProps {
@@ -34,6 +35,7 @@ export function Dialog({ title, left, right, dialogWithInput = false, spinner = 
   const { bgClr, textClr } = useTheme();
   const { width, height } = useWindowDimensions();
   const isLow = height < (width > height ? LOWEST_ROOMY : LOWEST_UPRIGHT);
+  useKeyboardClosed(dialogWithInput ? undefined : 'dialog');
   return (
     <ModalLayer
       label={title}

@@ -1,6 +1,5 @@
 // The alerts that are open or still to come. They show one at a time, and wait while the app is locked: above the lock
 // screen anybody could read them and press their buttons.
-import { Keyboard } from 'react-native';
 import { isAndroid } from '@/config/checks';
 import { sceneKeys } from '@/config/sceneKeys';
 import { getAppState } from '@/platform/app-state';
@@ -67,9 +66,7 @@ function close(alert: QueuedAlert, answer?: Answer) {
 /** Nothing takes the system's alert away again, so the app draws its own where a passcode may lock it. */
 function chooseAlert() {
   if (!systemAlert) return drawAlert;
-  if (!getPassCodeSet(store.getState())) return systemAlert;
-  Keyboard.dismiss(); // which the system would do, and which would cover the buttons
-  return drawAlert;
+  return getPassCodeSet(store.getState()) ? drawAlert : systemAlert;
 }
 
 function show(alert: QueuedAlert) {

@@ -44,10 +44,6 @@ export function InviteUsers({ hideModal }: Props) {
     if (!isSending) onSelectContact();
     hideModal();
   };
-  const remind = () => {
-    Keyboard.dismiss();
-    setIsReminding(true);
-  };
 
   if (IS_ULO && isReminding) {
     return (
@@ -71,7 +67,7 @@ export function InviteUsers({ hideModal }: Props) {
       right={<IconButton name="close" accessibilityLabel={t('cancel')} onPress={cancel} />}
       style={styles.dialog}
     >
-      <Form onSend={IS_ULO ? remind : send} />
+      <Form onSend={IS_ULO ? () => setIsReminding(true) : send} />
     </Dialog>
   );
 }

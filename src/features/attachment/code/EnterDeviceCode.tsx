@@ -173,9 +173,7 @@ function Form({ onLeave, onBack, sendLogs }: FormProps) {
     search();
   }
   function showSample() {
-    if (isSearching) return;
-    Keyboard.dismiss();
-    setShowsSample(true);
+    if (!isSearching) setShowsSample(true);
   }
   function close() {
     navigationLogsUpload(ONBOARDING_MSGIDS.ONBOARDING_LEAVE);

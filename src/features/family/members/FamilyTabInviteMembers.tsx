@@ -1,6 +1,5 @@
 import { type ReactNode, type Ref, useCallback, useEffect, useRef, useState } from 'react';
 import {
-  Keyboard,
   KeyboardAvoidingView,
   Platform,
   Pressable,
@@ -97,11 +96,7 @@ export function FamilyTabInviteMembers({ kinfoldOnboarding, heading, goToAllDone
 
   function invite() {
     if (!isSendable(latest.current)) return;
-    if (!isAlone && !finish) {
-      // An iPhone's would cover the way out of the question.
-      Keyboard.dismiss();
-      return setIsAsking(true);
-    }
+    if (!isAlone && !finish) return setIsAsking(true);
     send();
     if (isAlone) return;
     onKinfoldOnboardingSendInfo(EVENT.notification_kinfold_invite, {
