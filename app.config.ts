@@ -147,6 +147,8 @@ const plugins: ExpoConfig['plugins'] = [
       savePhotosPermission: reasons.NSPhotoLibraryAddUsageDescription,
       isAccessMediaLocationEnabled: true,
       granularPermissions: ['photo', 'video'],
+      // It comes only once in a run of the app, which offers that by itself whenever photos are to be picked.
+      preventAutomaticLimitedAccessAlert: true,
     },
   ],
   ['expo-notifications', notice],

@@ -23,6 +23,16 @@ test.each([
   expect(await permissions.request(name)).toBe('authorized');
 });
 
+test('whoever shows the app only some photos is offered others by an iPhone, too, but not right after that answer', async () => {
+  library.requestPermissionsAsync.mockResolvedValue({ status: 'granted', granted: true, accessPrivileges: 'limited' });
+  expect(await permissions.request('photo')).toBe('authorized');
+  expect(library.presentPermissionsPicker).not.toHaveBeenCalled();
+
+  library.getPermissionsAsync.mockResolvedValueOnce({ status: 'granted', granted: true, accessPrivileges: 'limited' });
+  expect(await permissions.request('photo')).toBe('authorized');
+  expect(library.presentPermissionsPicker).toHaveBeenCalledTimes(isIOS ? 1 : 0);
+});
+
 test('whoever has let the app use the camera only once is asked again, and not sent to the settings', async () => {
   const revoked = { status: 'denied', granted: false, canAskAgain: true };
   picker.getCameraPermissionsAsync.mockResolvedValueOnce(revoked);

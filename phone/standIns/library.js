@@ -128,6 +128,7 @@ jest.mock('../../node_modules/expo-media-library/src/ExpoMediaLibraryNext', () =
     addListener: jest.fn(() => ({ remove() {} })),
     getPermissionsAsync: jest.fn(neverAsked),
     requestPermissionsAsync: jest.fn(neverAsked),
+    presentPermissionsPicker: jest.fn(async () => {}),
   };
 });
 

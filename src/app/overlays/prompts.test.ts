@@ -225,8 +225,8 @@ describe('the built-in menus', () => {
   it.each([
     ['android', true, 1],
     ['android', false, 0],
-    // It offers that by itself.
-    ['ios', true, 0],
+    ['ios', true, 1],
+    ['ios', false, 0],
   ] as const)('on %s, offer other photos where the app sees only some: %s', async (os, isSome, times) => {
     const { app } = await start({ os });
     await app.controls.setPermission({ name: 'photo', status: 'authorized' });

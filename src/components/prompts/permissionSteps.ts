@@ -139,12 +139,9 @@ export async function requestPhotos({ onGranted, onRefused, photosAlert = showPh
   return isAndroid && answer === 'undetermined' ? photosAlert() : onRefused?.();
 }
 
-/**
- * Lets whoever shows the app only some of their photos add others. Android offers that whenever it is asked again, and
- * an iPhone by itself, once the picker is open.
- */
+/** Lets whoever shows the app only some of their photos add others. The phone offers that whenever it is asked again. */
 export async function offerMorePhotos(): Promise<void> {
-  if (!isAndroid || (await permissions.seesAllPhotos())) return;
+  if (await permissions.seesAllPhotos()) return;
   if ((await permissions.check('photo')) === 'authorized') await permissions.request('photo');
 }
 

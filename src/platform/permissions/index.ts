@@ -5,9 +5,14 @@ import {
   type LocationPermissionResponse,
   requestForegroundPermissionsAsync,
 } from 'expo-location';
-import { type GranularPermission, getPermissionsAsync, requestPermissionsAsync } from 'expo-media-library';
+import {
+  type GranularPermission,
+  getPermissionsAsync,
+  presentPermissionsPicker,
+  requestPermissionsAsync,
+} from 'expo-media-library';
 import { Linking, type Permission, PermissionsAndroid } from 'react-native';
-import { phoneSystem } from '@/config/checks';
+import { isIOS, phoneSystem } from '@/config/checks';
 import { keyValue } from '../key-value';
 import type { PermissionName, PermissionStatus, Permissions } from './types';
 
@@ -55,10 +60,17 @@ function androidSteps(name: PermissionName, permission: Permission, since: numbe
 
 const KINDS: GranularPermission[] = ['photo', 'video'];
 
+/** Whoever shows the app only some photos can add others: Android offers that when it is asked, an iPhone only so. */
+async function requestPhotos(): Promise<PermissionStatus> {
+  const { accessPrivileges } = await getPermissionsAsync(false, KINDS);
+  if (isIOS && accessPrivileges === 'limited') await presentPermissionsPicker();
+  return requestPermissionsAsync(false, KINDS).then(statusOf);
+}
+
 const STEPS: Readonly<Record<PermissionName, Steps>> = {
   photo: {
     check: () => getPermissionsAsync(false, KINDS).then(statusOf),
-    request: () => requestPermissionsAsync(false, KINDS).then(statusOf),
+    request: requestPhotos,
   },
   camera: {
     // Whoever has allowed it "only this time" counts as having said no the next time, and is to be asked again.
