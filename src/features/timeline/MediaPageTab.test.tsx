@@ -112,6 +112,18 @@ test('a month that has lost its last photo can no longer be gone to, but one tha
   expect(months()).toMatch(/May 2026March 2026.*December 2025/);
 });
 
+test('a month to which a new photo comes is listed once, however the box writes its beginning', async () => {
+  const june = { count: 1, minTime: '2026-06-01T00:00:00.000Z', maxTime: '2026-06-30T23:59:59.999Z' };
+  const body = { mediaTimeGroups: [june] };
+  const before = ({ box }: Pick<TestApp, 'box'>) =>
+    void box.faults.add({ match: 'mediaTimeGroups', status: 200, body, times: 1 });
+  const app = await openTab({ before });
+  await app.controls.addItem({ kind: 'photo', folder: 'Recipes' });
+  await app.advance(35_000);
+  await app.press(t('select-date'));
+  expect(screen.getByTestId('timeline-months').textContent).toBe('June 2026');
+});
+
 test('months that could not be read can be asked for again from their panel', async () => {
   const before = ({ box }: Pick<TestApp, 'box'>) =>
     void box.faults.add({ match: 'mediaTimeGroups', status: 500, times: 2 });

@@ -9,14 +9,18 @@ export interface MonthEntry {
   readonly topMonth: string;
 }
 
-/** Month and year are both read as the box wrote them. In the phone's zone a January could fall into the year before. */
+/**
+ * Month and year are both read as the box wrote them. In the phone's zone a January could fall into the year before. The
+ * app itself lists the month of a new photo, and may write its beginning otherwise than the box.
+ */
 export function monthEntries(groups: readonly MediaTimeGroupRecord[] = []): MonthEntry[] {
   const entries = new Map<string, MonthEntry>();
   for (const { minTime, maxTime } of groups) {
-    if (!minTime || entries.has(minTime)) continue;
+    const month = minTime.slice(0, 7);
+    if (!month || entries.has(month)) continue;
     const text = getDateFormatted(minTime.slice(0, 10), 'TIME_LINE');
     const topMonth = entries.size === 0 ? TOP_DATE_OF_NEXT_MONTH : maxTime;
-    entries.set(minTime, { text, year: minTime.slice(0, 4), topMonth });
+    entries.set(month, { text, year: minTime.slice(0, 4), topMonth });
   }
   return [...entries.values()];
 }
