@@ -94,6 +94,16 @@ test('a jump loads around its month, and paging both ways from there gives the w
   expect(idsOf(app)).toEqual(whole.slice(0, 102));
 });
 
+test('new photos come in after a jump, also when the box tells with an empty newer page how the list goes on below', async () => {
+  const { app, addPhoto, poll } = await startFollowing({ photos: 900 });
+  const body = { files: [], pageToken: app.state.media.pageToken, prevToken: 'endless' };
+  app.box.faults.add({ match: 'limit=306', status: 200, body, times: 1 });
+  await jumpTo(app, -4);
+  await addPhoto('New.jpg');
+  await poll();
+  expect(namesOf(app)[0]).toBe('New.jpg');
+});
+
 test("the first page has no end, neither from the phone's clock nor from a year that the app takes for the last", async () => {
   const app = await startApp({ photos: 900 });
   expect(app.box.requests(PAGES)[0]?.address).toMatch(/\?startTime=\d[^&]+&mimeGroups=/);

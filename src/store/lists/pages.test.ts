@@ -174,6 +174,19 @@ test('what was to be read again is, though only the first page was asked for mea
   expect(shown()).toBe('abcdfg');
 });
 
+test.each([
+  ['behind two empty first pages are found', 2, 3, 1],
+  ['behind empty pages without end are not looked for without end', Number.POSITIVE_INFINITY, 11, 0],
+])('letters %s', async (_, empty, calls, found) => {
+  let asked = 0;
+  const read = async () => {
+    if (asked++ > 20) throw new Error('Asked without end');
+    return { letters: asked > empty ? [{ id: 'a' }] : [], pageToken: `${asked}` };
+  };
+  const { letters } = await readPages('letters', {}, read);
+  expect([asked, letters.length]).toEqual([calls, found]);
+});
+
 test('a box that takes no token for a list is asked once too often, and the page that it gives counts once', async () => {
   const asked: (string | undefined)[] = [];
   const read = async (pageToken?: string) => {

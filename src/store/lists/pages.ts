@@ -158,6 +158,9 @@ export function createPages<Wish extends object>({ heldBy, load, isCounted = fal
   };
 }
 
+/** How often it is looked behind an empty page, as a box may give a token with each. */
+const MOST_LOOKS = 10;
+
 /**
  * Reads the page that `ask` wants. With a `reach`, or until `isEnough`, it reads several and joins them to one. A page that
  * fails after the `reach` keeps back none of those before it if they are enough without it.
@@ -169,7 +172,10 @@ export async function readPages<Page extends { readonly pageToken?: string }>(
   isEnough: (items: readonly Item[], hasFailed?: boolean) => boolean = () => true,
 ): Promise<Page> {
   const itemsOf = (page: Page) => (page[field] ?? []) as readonly Item[];
-  const first = await read(pageToken);
+  let first = await read(pageToken);
+  // An empty first page says nothing of those behind it. Behind any other `next` goes on.
+  for (let looks = 0; !pageToken && first.pageToken && !itemsOf(first).length && looks < MOST_LOOKS; looks++)
+    first = await read(first.pageToken);
   let page = first;
   const items = [...itemsOf(page)];
   while (page.pageToken && (items.length < reach || !isEnough(items))) {

@@ -58,6 +58,14 @@ test('each page is asked for once, and neither a refresh nor an outage ends the 
   expect([posts().length, pages() - before]).toEqual([45, 1]);
 });
 
+test('nobody is asked to start sharing because the first page of the feed came without its posts', async () => {
+  const body = { pageToken: btoa('0') };
+  const before: Setting['before'] = ({ box }) =>
+    box.controls.addFault({ match: 'post=true', status: 200, body, times: 1 });
+  await startFeed([{ posts: 2 }], { screens: true, before });
+  expect([cards().length, screen.queryByText(t('family-tab.start-sharing-title'))]).toEqual([2, null]);
+});
+
 test.each([
   ['without posts', [], 'family-tab-add-a-memory'],
   ['with posts', [{ posts: 2 }], 'family-tab-action-button'],

@@ -8,6 +8,7 @@ import type { FileRecord } from '@/store/state/content/records';
 import { FILES } from '@/store/types/content/files';
 import { SWM } from '@/store/types/content/shareTab';
 import { owner, partner } from '../../../../simulator/family';
+import type { InProcess } from '../../../../simulator/inProcess';
 import type { Item } from '../../../../simulator/library/items';
 
 const SHARED = [
@@ -75,6 +76,14 @@ describe('the top list', () => {
     await app.dispatch(app.actions.settingsActions.switchDevice({ deviceId: cabin }));
     await app.advance(2000);
     expect(names()).toEqual(SHARED);
+  });
+
+  test('goes on behind a page of which the service has left everything out', async () => {
+    const before = ({ box }: { box: InProcess }) =>
+      box.controls.addFault({ match: '/deviceparents', status: 200, body: { pageToken: '0' }, times: 1 });
+    const { names } = await startShareTab({ before });
+    expect(names()).toEqual(SHARED);
+    screen.getByRole('button', { name: 'Open Photos' });
   });
 
   test('dims its old rows during a pull, keeps a refused item dimmed, and can be retried after a failure', async () => {
