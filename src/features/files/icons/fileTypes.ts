@@ -82,7 +82,7 @@ const FAMILIES_BY_EXTENSION = new Map<string | undefined, Family>([
   ['.pages', 'pages'],
 ]);
 
-const KINDS_OF_APP_FOLDERS = new Map<string, string>(Object.entries(APP_FOLDERS));
+const KINDS_OF_APP_FOLDERS = new Map<string | undefined, string>(Object.entries(APP_FOLDERS));
 
 export const iconFromMimeType = (mimeType?: string, isLarge = false): TypeIcon => ({
   family: FAMILIES.get(mimeType) ?? 'file',
@@ -97,9 +97,9 @@ export function iconFromExtension(extension?: string, isLarge = false): TypeIcon
 }
 
 /** At the root, the folders of outside services and of the desktop's sync are known by their names alone. */
-export function getItemMimeType(name = '', mimeType = '', isRoot = false): string {
+export function getItemMimeType(name?: string, mimeType = '', isRoot = false): string {
   if (!isRoot) return mimeType;
-  const kind = KINDS_OF_APP_FOLDERS.get(name.toLowerCase()) ?? (name.startsWith(SYNC_FOLDER) && SYNC_KIND);
+  const kind = KINDS_OF_APP_FOLDERS.get(name?.toLowerCase()) ?? (name?.startsWith(SYNC_FOLDER) && SYNC_KIND);
   return kind ? `${mimeType}/${kind}` : mimeType;
 }
 

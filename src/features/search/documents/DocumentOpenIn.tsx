@@ -10,8 +10,8 @@ import { openInItsApp } from './commands';
 /** The box cannot tell these from an archive by their content. */
 const KNOWN_BY_EXTENSION = ['.key', '.numbers', '.pages'];
 
-function pictureOf({ extension = '', mimeType }: FileRecord) {
-  const ending = extension.toLowerCase();
+function pictureOf({ extension, mimeType }: FileRecord) {
+  const ending = extension?.toLowerCase() ?? '';
   return (KNOWN_BY_EXTENSION.includes(ending) && iconFromExtension(ending, true)) || iconFromMimeType(mimeType, true);
 }
 

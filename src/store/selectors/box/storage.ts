@@ -7,7 +7,8 @@ const UNITS = ['B', 'kB', 'MB', 'GB', 'TB', 'PB'];
 
 /** `getSizeText(1_500_000, 2)` is "1.50 MB". */
 export function getSizeText(bytes: number, decimals: number, step = 1000): string {
-  let size = bytes;
+  // Some servers write large numbers as texts.
+  let size = Number(bytes);
   let unit = 0;
   while (Number(size.toFixed(decimals)) >= step && unit < UNITS.length - 1) {
     size /= step;
