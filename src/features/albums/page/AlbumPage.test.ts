@@ -483,6 +483,33 @@ test('a love is given and taken back, and a photo opens in the viewer', async ()
   expect(app.nav.getCurrentScene()).toBe('fileSlider');
 });
 
+test('what others have taken back from an album is gone here too, though the box only leaves it out', async () => {
+  const { app, library, makeAlbum, open } = await startAlbumPage();
+  const { around } = app.box.faults;
+  const isEmpty = (value: unknown) => value === '' || value === 0 || (Array.isArray(value) && value.length === 0);
+  app.box.faults.around = async (call, handler) => {
+    const reply = await around(call, handler);
+    if (typeof reply !== 'object' || !call.path.includes('/fileGroups')) return reply;
+    const body = JSON.stringify(JSON.parse(`${reply.body}`), (_, value) => (isEmpty(value) ? undefined : value));
+    return { ...reply, body };
+  };
+  const album = makeAlbum(2);
+  album.loves.add(partner.id);
+  library.changeGroup(album, { description: 'Our summer' });
+  await app.controls.addComments({ group: album.id, person: partner.id, text: 'Lovely' });
+  await open(album);
+  const talk = () => [screen.getByRole('button', { name: t('icon-comment-a11y') }), screen.getByRole('checkbox')];
+  const shown = () => [...talk().map(({ textContent }) => textContent), !!screen.queryByText('Our summer')];
+  expect(shown()).toEqual(['1', '1', true]);
+
+  await app.press('Back');
+  album.loves.clear();
+  album.comments.length = 0;
+  library.changeGroup(album, { description: '' });
+  await open(album);
+  expect(shown()).toEqual(['', '', false]);
+});
+
 test('a link to a photo that is open in its album can be taken back there', async () => {
   Object.assign(navigator, { share: () => Promise.resolve() });
   onTestFinished(() => void Reflect.deleteProperty(navigator, 'share'));

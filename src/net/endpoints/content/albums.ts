@@ -50,6 +50,7 @@ import {
   fileInGroupUrl,
   getReactionsCount,
   groupUrl,
+  naming,
   type Paging,
   pageOf,
   pageOfFileGroups,
@@ -97,15 +98,16 @@ interface AlbumsQuery extends Paging, Sorting {
   readonly includeCloudFilesystems?: boolean;
 }
 
-export function getMediaAlbums(base: string, token: string, options: AlbumsQuery, msgid: string) {
+export async function getMediaAlbums(base: string, token: string, options: AlbumsQuery, msgid: string) {
   const { limit = GET_ALBUMS_LIMIT, pageToken, order, orderBy, isCaptionsAvailable, includeCloudFilesystems } = options;
+  const fields = [
+    ...MEDIA_ALBUM_FIELDS,
+    ...FILES_FIELDS_BATCH,
+    ...(isCaptionsAvailable ? [...DESCRIPTION_FIELD, ...REACTIONS_FIELDS] : []),
+    ...(includeCloudFilesystems ? SCI_FIELDS : []),
+  ];
   const query = {
-    fields: [
-      ...MEDIA_ALBUM_FIELDS,
-      ...FILES_FIELDS_BATCH,
-      ...(isCaptionsAvailable ? [...DESCRIPTION_FIELD, ...REACTIONS_FIELDS] : []),
-      ...(includeCloudFilesystems ? SCI_FIELDS : []),
-    ],
+    fields,
     // A second number limits the files that come with each album.
     limit: isCaptionsAvailable ? `${limit},0` : limit,
     pageToken,
@@ -113,7 +115,9 @@ export function getMediaAlbums(base: string, token: string, options: AlbumsQuery
     orderBy,
     includeCloudFilesystems,
   };
-  return ask('getMediaAlbums', `${base}/sdk/v1/fileGroups`, { token, msgid, query, shape: pageOfFileGroups });
+  const question = { token, msgid, query, shape: pageOfFileGroups };
+  const page = await ask('getMediaAlbums', `${base}/sdk/v1/fileGroups`, question);
+  return { ...page, fileGroups: page.fileGroups.map(naming<FileGroupRecord>(fields)) };
 }
 
 /** The fields of a file are those of the cover, of which the id alone is too little to draw it. */
@@ -136,14 +140,10 @@ export function getMediaAlbumFiles(
 }
 
 export async function getAlbumData(base: string, token: string, { id }: Album, msgid: string) {
-  const limit = `${GET_ALBUMS_LIMIT},${GET_ALBUMS_ENTITIES_LIMIT}`;
-  const query = { fields: albumFields(), limit };
-  return getReactionsCount(
-    await timeoutWrapper(
-      READ_LIMIT,
-      ask('getAlbumData', groupUrl(base, id), { token, msgid, query, shape: aFileGroup }),
-    ),
-  );
+  const fields = albumFields();
+  const query = { fields, limit: `${GET_ALBUMS_LIMIT},${GET_ALBUMS_ENTITIES_LIMIT}` };
+  const asked = ask('getAlbumData', groupUrl(base, id), { token, msgid, query, shape: aFileGroup });
+  return getReactionsCount(naming<FileGroupRecord>(fields)(await timeoutWrapper(READ_LIMIT, asked)));
 }
 
 interface Cover {

@@ -69,9 +69,9 @@ export const aFileGroup = having<FileGroupRecord>('id');
 export const pageOfFiles = pageOf('files', aFile);
 
 /** The box leaves out what has no value. Named all the same, a field that was asked for clears what was known of it. */
-export function naming(fields: readonly string[] = []) {
+export function naming<Item extends object = FileRecord>(fields: readonly string[] = []) {
   const unset = Object.fromEntries(fields.map((field) => [field, undefined]));
-  return (file: FileRecord): FileRecord => ({ ...unset, ...file });
+  return (item: Item): Item => ({ ...unset, ...item });
 }
 
 export const pageOfFilesWith =
