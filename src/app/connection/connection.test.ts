@@ -48,6 +48,25 @@ describe('the choice of an address', () => {
     expect(inUse(app)).toBe('name');
   });
 
+  test('who leaves home finds their photos over the relay, of which the box itself need not know', async () => {
+    const app = await startApp({
+      photos: 2,
+      async before({ box }) {
+        await box.controls.closeWay({ way: 'forwarded' });
+        const own = box.world.box;
+        const record = { ...(await own.ownRecord()), network: { ...own.network, proxyURL: '' } };
+        vi.spyOn(own, 'ownRecord').mockResolvedValue(record);
+      },
+    });
+    await app.advance(PING_URL_DELAY);
+    expect(inUse(app)).toBe('name');
+    await join(app, 'cellular');
+    await app.advance(10_000);
+    await app.controls.addItem({ kind: 'photo', folder: 'Recipes' });
+    await app.dispatch(media.onRefreshMedia());
+    expect([inUse(app), app.select(getMediaFiles)?.length]).toEqual(['relay', 3]);
+  });
+
   test('an address at which another box answers is not taken', async () => {
     const app = await startApp({ before: ({ box }) => box.answer('/name/sdk/v1/device', { id: 'the-neighbours' }) });
     expect(inUse(app)).toBe('local');

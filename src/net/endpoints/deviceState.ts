@@ -1,6 +1,6 @@
 // The box itself: who it is, how full it is, and its power.
 import { type DRIVE_MODE, type Operation, USERS_STORAGE_CAPACITY_FIELDS } from '@/config/constants';
-import type { DeviceStateRecord, DeviceStorage, PowerChange } from '@/store/state/box/devices';
+import type { DeviceNetwork, DeviceStateRecord, DeviceStorage, PowerChange } from '@/store/state/box/devices';
 import { ACCEPT_JSON, ask, askRaw, timeoutWrapper } from '../http';
 
 // In milliseconds.
@@ -36,11 +36,24 @@ export function pingDeviceOverProxy(relay: string, token: string, msgid: string)
 export const getDeviceInfo = (base: string, token: string, msgid: string) =>
   timeoutWrapper(READ_LIMIT, readState('getDeviceState', base, token, msgid, '?fields=boot'));
 
-export const fetchDeviceStorageCapacity = (base: string, token: string, msgid: string, onlyWifi = false) =>
-  timeoutWrapper(
-    READ_LIMIT,
-    readState('fetchDeviceStorageCapacity', base, token, msgid, onlyWifi ? '?fields=wifi,id' : ''),
-  );
+/** The local name may come bare, and every address is used with its scheme. */
+export function withScheme(network: DeviceNetwork): DeviceNetwork {
+  const { internalDNSName: name } = network;
+  const isBare = typeof name === 'string' && name !== '' && !name.startsWith('http');
+  return isBare ? { ...network, internalDNSName: `https://${name}` } : network;
+}
+
+/** A box need not know all its addresses. What it leaves blank is not to hide what the registry has told. */
+const withKnownAddresses = ({ network, ...state }: DeviceStateRecord): DeviceStateRecord => ({
+  ...state,
+  ...(network && { network: Object.fromEntries(Object.entries(withScheme(network)).filter(([, known]) => known)) }),
+});
+
+export const fetchDeviceStorageCapacity = async (base: string, token: string, msgid: string, onlyWifi = false) => {
+  const query = onlyWifi ? '?fields=wifi,id' : '';
+  const asked = readState('fetchDeviceStorageCapacity', base, token, msgid, query);
+  return withKnownAddresses(await timeoutWrapper(READ_LIMIT, asked));
+};
 
 /** What a user of the box, known by the id of their account, has stored on it. */
 export interface EntityStorage {

@@ -9,7 +9,7 @@ import type { DeviceUserRecord } from '@/store/state/app/users';
 import type { DeviceRecord } from '@/store/state/box/devices';
 import { ACCEPT_JSON, ask, BOTH_JSON, SEND_JSON, url } from '../../http';
 import { isRecord } from '../../readers';
-import { pingDeviceOverProxy } from '../deviceState';
+import { pingDeviceOverProxy, withScheme } from '../deviceState';
 import { type Envelope, listIn } from './envelope';
 
 export const deviceAt = (registry: string, deviceId: string) => url`${registry}/device/v1/device/${deviceId}`;
@@ -22,16 +22,11 @@ const LISTED_TYPES = IS_PVO
   ? [TAVRELLE, ...SUPPORTED_DEVICE_TYPES.filter((type) => !NOT_LISTED.includes(type))]
   : SUPPORTED_DEVICE_TYPES;
 
-/** The registry may give the local name bare, and every address is used with its scheme. */
-function completed(device: DeviceRecord): DeviceRecord {
-  const name = device.network?.internalDNSName;
-  const isBare = typeof name === 'string' && name !== '' && !name.startsWith('http');
-  return {
-    ...device,
-    ...(isBare && { network: { ...device.network, internalDNSName: `https://${name}` } }),
-    ENUM_DEVICE_TYPE: NAS_DEVICE_TYPE[device.type],
-  };
-}
+const completed = (device: DeviceRecord): DeviceRecord => ({
+  ...device,
+  ...(device.network && { network: withScheme(device.network) }),
+  ENUM_DEVICE_TYPE: NAS_DEVICE_TYPE[device.type],
+});
 
 const rank = ({ cloudConnected, ownerAccess, attachedStatus }: DeviceRecord) =>
   (cloudConnected ? 0 : 4) + (ownerAccess ? 0 : 2) + (isApproved({ attachedStatus }) ? 0 : 1);
