@@ -45,6 +45,15 @@ test.each([
   expect(expirationTime).toBeGreaterThan(Date.now());
 });
 
+test('a connection brings them also when what was asked for over the one before fails only then', async () => {
+  const before = ({ box }: Pick<TestApp, 'box'>) =>
+    box.controls.addFault({ match: '/config/v1/config', status: 503, delayMs: 4000, times: 1 });
+  const app = await startApp({ person: null, before });
+  await app.settle(() => app.phone.connection.set({ type: 'cellular' }));
+  await app.advance(5000);
+  expect(app.state.context.device).toEqual(NEW);
+});
+
 test.each([
   ['does not answer', undefined],
   ['sends a page', '<html>Sign in to this network</html>'],

@@ -46,4 +46,9 @@ export function* checkConfigURLExpiration() {
   if (timeLeft < 0 || timeLeft > CLOUD_CONFIG_SERVICE_URL_CACHE_TIME) yield* fetchServiceUrls();
 }
 
-export const watchConnectionChangedContext = latest(connectivityChanged, checkContext);
+export const watchConnectionChangedContext = latest(connectivityChanged, function* () {
+  const isUnderWay = fetching?.isRunning();
+  yield* checkContext();
+  // What was asked for over the connection before may have failed with it.
+  if (isUnderWay) yield* checkContext();
+});
