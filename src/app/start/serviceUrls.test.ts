@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { CONFIG_URL_LIST } from '@/config/constants';
 import { action } from '@/store/actions/action';
 import { HYDRATE } from '@/store/rootReducer';
+import { getToken } from '@/store/selectors';
 import type { ServiceUrls } from '@/store/state/app/configuration';
 import { startApp, type TestApp } from '../testing/startApp';
 import { checkConfigURL } from './serviceUrls';
@@ -45,13 +46,15 @@ test.each([
   expect(expirationTime).toBeGreaterThan(Date.now());
 });
 
-test('a connection brings them also when what was asked for over the one before fails only then', async () => {
+test('what was asked for over one connection and fails only over the next is asked for again, and a sign-in waits for it', async () => {
   const before = ({ box }: Pick<TestApp, 'box'>) =>
     box.controls.addFault({ match: '/config/v1/config', status: 503, delayMs: 4000, times: 1 });
   const app = await startApp({ person: null, before });
   await app.settle(() => app.phone.connection.set({ type: 'cellular' }));
+  await app.dispatch(app.actions.session.onLoginPressed());
   await app.advance(5000);
   expect(app.state.context.device).toEqual(NEW);
+  expect(app.select(getToken)).toBeTruthy();
 });
 
 test.each([

@@ -21,12 +21,19 @@ export const checkConfigURL = (services: ServiceUrls): boolean =>
   CONFIG_URL_LIST.every((name) => /^https?:\/\//i.test(services[name] ?? ''));
 
 let fetching: Task | undefined;
+let hasReconnected = false;
+
+/** What was asked for over one connection may fail with it, and is then asked for over the next. */
+function* fetchOverEachConnection() {
+  do {
+    hasReconnected = false;
+    yield* requestSequence([getServiceUrls], { activity: SESSION.SERVICES, path: 'context' });
+  } while (hasReconnected && !checkConfigURL(yield* select(getBaseUrls)));
+}
 
 /** All who need the addresses while they are being fetched wait for the same answer. */
 function* fetchServiceUrls() {
-  if (!fetching?.isRunning()) {
-    fetching = yield* spawn(() => requestSequence([getServiceUrls], { activity: SESSION.SERVICES, path: 'context' }));
-  }
+  if (!fetching?.isRunning()) fetching = yield* spawn(fetchOverEachConnection);
   yield* join(fetching);
 }
 
@@ -47,8 +54,6 @@ export function* checkConfigURLExpiration() {
 }
 
 export const watchConnectionChangedContext = latest(connectivityChanged, function* () {
-  const isUnderWay = fetching?.isRunning();
+  hasReconnected = true;
   yield* checkContext();
-  // What was asked for over the connection before may have failed with it.
-  if (isUnderWay) yield* checkContext();
 });
