@@ -19,22 +19,34 @@ export function folded(text: string): string {
   return plain.normalize().replace(/[ıłøđæßς]/g, (letter) => PLAIN[letter] ?? letter);
 }
 
-/** With every letter in its place. */
-export const foldedInPlace = (text: string) =>
-  text.replace(/./gsu, (letter) => folded(letter).slice(0, letter.length) || letter);
-
-const placeOf = (word: string, text: string) => (word ? foldedInPlace(text).indexOf(foldedInPlace(word)) : -1);
+/** The text before the word, the word as the text writes it, and what follows. Nothing when the text does not hold it. */
+export function splitAround(word: string, text: string) {
+  const letters = text.match(/.[\u0300-\u036f]*/gsu) ?? [];
+  const plain = folded(word);
+  const start = letters.map(folded).join('').indexOf(plain);
+  if (start < 0) return undefined;
+  const parts = { lead: '', bold: '', rest: '' };
+  let at = 0;
+  for (const letter of letters) {
+    // An "ß" is two letters long here.
+    const next = at + folded(letter).length;
+    if (next <= start) parts.lead += letter;
+    else if (at < start + plain.length) parts.bold += letter;
+    else parts.rest += letter;
+    at = next;
+  }
+  return parts;
+}
 
 /** A line in which the word that was searched for is bold. */
 export function MarkedText({ text = '', word, joiner = '', style }: MarkedTextProps) {
-  const start = placeOf(word, text);
-  if (start < 0) return <BaseText text={text} truncate style={style} />;
-  const end = start + word.length;
+  const parts = word && splitAround(word, text);
+  if (!parts) return <BaseText text={text} truncate style={style} />;
   return (
     <BaseText truncate style={style}>
-      {joiner + text.slice(0, start)}
-      <BaseText text={joiner + text.slice(start, end)} style={[style, styles.found]} />
-      {joiner + text.slice(end)}
+      {joiner + parts.lead}
+      <BaseText text={joiner + parts.bold} style={[style, styles.found]} />
+      {joiner + parts.rest}
     </BaseText>
   );
 }

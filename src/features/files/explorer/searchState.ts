@@ -1,5 +1,5 @@
 // What the explorer shows while a search is open.
-import { foldedInPlace } from '@/components/text/MarkedText';
+import { splitAround } from '@/components/text/MarkedText';
 import { SEARCH_FOLDER_ID } from '@/config/constants';
 import * as select from '@/store/selectors';
 import type { RootState } from '@/store/state';
@@ -48,10 +48,7 @@ export const canBeSent = (text: string) => text.length >= SHORTEST_TEXT || hasCJ
 /** The name of a tag or a place, cut before and after the text. Nothing when it does not hold the text. */
 export function findInGroup(group: SuggestedGroup, text: string) {
   const name = ('name' in group && group.name) || ('city' in group && group.city) || '';
-  const start = name ? foldedInPlace(name).indexOf(foldedInPlace(text)) : -1;
-  if (start < 0) return undefined;
-  const end = start + text.length;
-  return { lead: name.slice(0, start), bold: name.slice(start, end), rest: name.slice(end) };
+  return name ? splitAround(text, name) : undefined;
 }
 
 export const getAutoSearchGroupsLength = (groups: readonly SuggestedGroup[] | null | undefined, text: string) =>

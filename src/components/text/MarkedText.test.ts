@@ -1,0 +1,14 @@
+import { expect, test } from 'vitest';
+import { splitAround } from './MarkedText';
+
+test.each([
+  ['weiss', 'Søren Weiß', 'Søren |Weiß|'],
+  ['æ', 'Anna Kjær', 'Anna Kj|æ|r'],
+  ['strasse', 'Am Straßenrand', 'Am |Straße|nrand'],
+  ['helene', 'He\u0301le\u0300ne Dupont', '|He\u0301le\u0300ne| Dupont'],
+  ['ibr', '😀 İbrahim', '😀 |İbr|ahim'],
+  ['ærø', 'Faro', undefined],
+])('"%s" in "%s" is marked as "%s"', (word, text, marked) => {
+  const parts = splitAround(word, text);
+  expect(parts && `${parts.lead}|${parts.bold}|${parts.rest}`).toBe(marked);
+});
