@@ -8,6 +8,8 @@ test.each([
   ['helene', 'He\u0301le\u0300ne Dupont', '|He\u0301le\u0300ne| Dupont'],
   ['ibr', '😀 İbrahim', '😀 |İbr|ahim'],
   ['ærø', 'Faro', undefined],
+  ['muel', 'Jürgen Mu\u0308ller', 'Jürgen |Mu\u0308l|ler'],
+  ['soere', 'Søren Weiß', '|Søre|n Weiß'],
 ])('"%s" in "%s" is marked as "%s"', (word, text, marked) => {
   const parts = splitAround(word, text);
   expect(parts && `${parts.lead}|${parts.bold}|${parts.rest}`).toBe(marked);

@@ -19,17 +19,32 @@ export function folded(text: string): string {
   return plain.normalize().replace(/[ıłøđæßς]/g, (letter) => PLAIN[letter] ?? letter);
 }
 
+/** Two letters for one, as people type it who have no key for it. */
+const SPELLED: Readonly<Record<string, string>> = { ä: 'ae', ö: 'oe', ø: 'oe', ü: 'ue', å: 'aa' };
+
+const spelled = (text: string) =>
+  folded(
+    text
+      .toLowerCase()
+      .normalize()
+      .replace(/[äöøüå]/g, (letter) => SPELLED[letter] ?? letter),
+  );
+
+/** What a folded word is looked for in, so that "mueller" finds Müller as well as "muller". */
+export const searchable = (text: string) => `${folded(text)}\n${spelled(text)}`;
+
 /** The text before the word, the word as the text writes it, and what follows. Nothing when the text does not hold it. */
 export function splitAround(word: string, text: string) {
   const letters = text.match(/.[\u0300-\u036f]*/gsu) ?? [];
   const plain = folded(word);
-  const start = letters.map(folded).join('').indexOf(plain);
+  const fold = folded(text).includes(plain) ? folded : spelled;
+  const start = letters.map(fold).join('').indexOf(plain);
   if (start < 0) return undefined;
   const parts = { lead: '', bold: '', rest: '' };
   let at = 0;
   for (const letter of letters) {
     // An "ß" is two letters long here.
-    const next = at + folded(letter).length;
+    const next = at + fold(letter).length;
     if (next <= start) parts.lead += letter;
     else if (at < start + plain.length) parts.bold += letter;
     else parts.rest += letter;

@@ -6,7 +6,7 @@ import { UserAvatar } from '@/components/pictures/UserAvatar';
 import { Rows } from '@/components/rows/Rows';
 import type { RowsHandle } from '@/components/rows/types';
 import { Label } from '@/components/text/Label';
-import { folded, MarkedText } from '@/components/text/MarkedText';
+import { MarkedText, searchable } from '@/components/text/MarkedText';
 import { space } from '@/components/theme/metrics';
 import { useTheme } from '@/components/theme/useTheme';
 import { EMAILS_SEPARATOR } from '@/config/constants';
@@ -27,7 +27,7 @@ interface Row {
 const rowOf = (contact: PhoneContactRecord, index: number): Row => ({
   key: `${contact.recordID}-${index}`,
   contact,
-  searched: folded(`${contact.userFullName}\n${contact.email}`),
+  searched: searchable(`${contact.userFullName}\n${contact.email}`),
 });
 const keyOf = ({ key }: Row) => key;
 const heightOf = () => ROW_HEIGHT;

@@ -217,7 +217,7 @@ test('contacts are found without their accents, and whatever the letters of thei
   });
   await app.press(/^Show contacts/);
   const found: string[] = [];
-  for (const text of ['ibr', 'YIL', 'γιωρ', 'ΠΑΠΠΑΣ', 'helene', '영', 'michal', 'soren', 'kjaer', 'weiss']) {
+  for (const text of ['ibr', 'YIL', 'γιωρ', 'ΠΑΠΠΑΣ', 'helene', '영', 'michal', 'soren', 'soeren', 'kjaer', 'weiss']) {
     await type(app, text);
     found.push(...screen.getAllByRole('checkbox').map((row) => `${text}: ${row.textContent}`));
   }
@@ -230,6 +230,7 @@ test('contacts are found without their accents, and whatever the letters of thei
     '영: 영희4@example.com',
     'michal: Michał Kjær5@example.com',
     'soren: Søren Weiß6@example.com',
+    'soeren: Søren Weiß6@example.com',
     'kjaer: Michał Kjær5@example.com',
     'weiss: Søren Weiß6@example.com',
   ]);

@@ -1,5 +1,5 @@
 // The one text in which the addresses to invite stand, and how typing and suggestions change it.
-import { folded } from '@/components/text/MarkedText';
+import { folded, searchable } from '@/components/text/MarkedText';
 import { EMAILS_SEPARATOR } from '@/config/constants';
 import { email, inOneLine, parseMultipleEmailsPrivateShare } from '@/store/people/emails';
 import type { SuggestionRecord } from '@/store/state/content/sharing';
@@ -34,7 +34,7 @@ export function left<Field extends Addresses>(field: Field): Field {
 /** Of a whole name the last entry is the last word alone. Those before it belong to the same person. */
 function withoutName(text: string, name: string): string {
   const [end = '', word = ''] = /([^ ,;:]+) +$/.exec(text) ?? [];
-  const isOfName = word && !word.includes('@') && folded(name).includes(folded(word));
+  const isOfName = word && !word.includes('@') && searchable(name).includes(folded(word));
   return isOfName ? withoutName(text.slice(0, -end.length), name) : text;
 }
 
@@ -59,7 +59,7 @@ export function chosen<Field extends Addresses>(field: Field, address: string, f
 const searched = new WeakMap<SuggestionRecord, string>();
 
 function searchedIn(one: SuggestionRecord) {
-  const text = searched.get(one) ?? folded(`${one.userFullName ?? ''}\n${one.email ?? ''}`);
+  const text = searched.get(one) ?? searchable(`${one.userFullName ?? ''}\n${one.email ?? ''}`);
   searched.set(one, text);
   return text;
 }
