@@ -181,7 +181,7 @@ export function ListEnd({ isLoading, hasFailed, onRetry }: ListEndProps) {
   );
 }
 
-export const FamilyTabLoader = () => <Spinner style={[styles.fill, styleAtoms.selfStretch]} />;
+export const FamilyTabLoader = () => <LateSpinner style={[styles.fill, styleAtoms.selfStretch]} />;
 
 const styles = StyleSheet.create({
   fill: { flexGrow: 1 },

@@ -27,13 +27,19 @@ export function Spinner({ size = 'large', color, style }: SpinnerProps) {
 /** Most boxes answer sooner, and a spinner before that would only flash. */
 const PATIENCE = 300;
 
-/** For what has just been opened. Its room is taken at once. */
-export function LateSpinner({ style, ...props }: SpinnerProps) {
+/** Whether what has just been opened has kept the person waiting. */
+export function useIsLate() {
   const [isLate, setIsLate] = useState(false);
   useEffect(() => {
     const timer = setTimeout(() => setIsLate(true), PATIENCE);
     return () => clearTimeout(timer);
   }, []);
+  return isLate;
+}
+
+/** For what has just been opened. Its room is taken at once. */
+export function LateSpinner({ style, ...props }: SpinnerProps) {
+  const isLate = useIsLate();
   return <Spinner {...props} style={[style, !isLate && styles.unseen]} />;
 }
 

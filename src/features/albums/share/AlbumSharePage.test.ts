@@ -61,6 +61,19 @@ test('its maker can try a failed loading again, removes others, and denies a req
   expect([screen.queryByText(stranger.email), emails()]).toEqual([null, [owner.email, neighbour.email]]);
 });
 
+test('only who has waited for the people sees a spinner', async () => {
+  const { app, album } = await start();
+  await app.controls.addFault({ match: 'fileGroupPermsSearch', isSilent: true });
+  await app.dispatch(app.actions.albumShare.onAlbumShareInit(album.id));
+  await app.settle(() => app.nav.navToScene('albumShare'));
+  const spins: boolean[] = [];
+  for (let times = 0; times < 2; times++) {
+    await app.advance(200);
+    spins.push(!!screen.queryByRole('progressbar'));
+  }
+  expect(spins).toEqual([false, true]);
+});
+
 test('a list of people that never comes from a box at work is called failed, and not sought without end', async () => {
   const { app, show } = await start();
   await app.controls.addFault({ match: 'fileGroupPermsSearch', isSilent: true });

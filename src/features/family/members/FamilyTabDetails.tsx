@@ -11,6 +11,7 @@ import { RoundIcon } from '@/components/icons/Icon';
 import { FamilyTabLoader, NoVisibleItemsComponent } from '@/components/list/ListState';
 import { NavigationBar } from '@/components/page/NavigationBar';
 import { Page } from '@/components/page/Page';
+import { useIsLate } from '@/components/page/Spinner';
 import { UserAvatar } from '@/components/pictures/UserAvatar';
 import { whenOnline } from '@/components/prompts/showAlert';
 import { Scroller } from '@/components/rows/Scroller';
@@ -56,6 +57,7 @@ export function FamilyTabDetails() {
   const isSucceeded = useSelector(select.getFDetailsSucceeded);
   const isFirstInvitation = useSelector(getIsFirstInvitation);
   const isLocked = useSelector(select.getIsPasscodeVisible);
+  const isLate = useIsLate();
   const [toWithdraw, setToWithdraw] = useState<InvitationRecord>();
 
   const load = useCallback(() => void (isOnline && onFamilyTabDetailsInit()), [isOnline, onFamilyTabDetailsInit]);
@@ -84,7 +86,7 @@ export function FamilyTabDetails() {
         <View style={[styles.column, isTablet && styleAtoms.tabletLandscapeWidth]}>
           {!isOnline && <ToastNoInternet />}
           <Scroller
-            refreshing={!!isOnline && !isSucceeded && !isErrored}
+            refreshing={isLate && !!isOnline && !isSucceeded && !isErrored}
             onRefresh={load}
             contentContainerStyle={styles.list}
           >

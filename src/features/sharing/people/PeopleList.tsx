@@ -7,7 +7,7 @@ import { IconButton } from '@/components/button/IconButton';
 import { ModalDialog } from '@/components/dialogs/ModalDialog';
 import { Icon } from '@/components/icons/Icon';
 import { Illustration } from '@/components/list/Illustration';
-import { Spinner } from '@/components/page/Spinner';
+import { Spinner, useIsLate } from '@/components/page/Spinner';
 import { UserAvatar } from '@/components/pictures/UserAvatar';
 import { Rows } from '@/components/rows/Rows';
 import { BaseText } from '@/components/text/BaseText';
@@ -54,12 +54,15 @@ interface PeopleListProps<Row> {
   readonly noHeading?: boolean;
 }
 
-export function PeopleList<Row extends { readonly id: string }>({ error, noHeading, ...list }: PeopleListProps<Row>) {
+export function PeopleList<Row extends { readonly id: string }>(props: PeopleListProps<Row>) {
+  const { error, noHeading, refreshing, ...list } = props;
+  const isLate = useIsLate();
   return (
     <>
       {!noHeading && <Heading text={t('people-with-access')} />}
       <Rows
         {...list}
+        refreshing={refreshing && isLate}
         testID="people-with-access"
         staysAtTop
         keyOf={keyOf}
