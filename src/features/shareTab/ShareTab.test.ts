@@ -4,8 +4,9 @@ import { expect, test } from 'vitest';
 import type { Setting, TestApp } from '@/app/testing/startApp';
 import { startShareTab } from '@/app/testing/starts/startShareTab';
 import { START_PAUSE } from '@/app/testing/starts/startUploading';
-import { CAN_VIEW, PRIVATE_SHARE_ROOT, SBM_ROOT } from '@/config/constants';
+import { CAN_VIEW, PRIVATE_SHARE_ROOT, SBM_ROOT, SHARED_BY_ME_TAB, SHARED_WITH_ME_TAB } from '@/config/constants';
 import { t } from '@/i18n/t';
+import { getActiveShareTabScene } from '@/store/selectors';
 import { neighbour, owner } from '../../../simulator/family';
 
 const ALBUM = 'A weekend at the lake';
@@ -57,6 +58,16 @@ test.each([
   const arrived = (await onBox()).slice(held);
   expect(arrived).toMatchObject([{}, {}, { hash: shot?.sha256 }]);
   for (const { name } of arrived) screen.getByRole('button', { name: `Open ${name}` });
+});
+
+test('which of its lists is on show is told only while the share tab is', async () => {
+  const { app } = await startShareTab({ edition: 'pvo', screens: false });
+  const lists = [app.select(getActiveShareTabScene)];
+  await app.dispatch(app.actions.shareTab.onSetSBM());
+  lists.push(app.select(getActiveShareTabScene));
+  await app.settle(() => app.nav.pop());
+  lists.push(app.select(getActiveShareTabScene));
+  expect(lists).toEqual([SHARED_WITH_ME_TAB, SHARED_BY_ME_TAB, null]);
 });
 
 test.each(['crh', 'pvo'] as const)('on %s a phone without a network does not blame the box', async (edition) => {

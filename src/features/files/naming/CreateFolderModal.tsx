@@ -4,7 +4,7 @@ import { useSelector } from 'react-redux';
 import { ModalDialog } from '@/components/dialogs/ModalDialog';
 import { showAlert } from '@/components/prompts/showAlert';
 import { isAndroid } from '@/config/checks';
-import { FOLDER_MIME_TYPE, ITEM_NAME_MAX_LENGTH } from '@/config/constants';
+import { FOLDER_MIME_TYPE, ITEM_NAME_MAX_LENGTH, SHARED_BY_ME_TAB } from '@/config/constants';
 import { t } from '@/i18n/t';
 import { getCurrentScene } from '@/navigation/nav';
 import { store } from '@/store/access';
@@ -68,9 +68,9 @@ function folderOnShow(state: RootState): string | undefined {
   const scene = getCurrentScene();
   if (isExplorerScene(scene)) return select.getSelectedFolder(state);
   if (scene === 'fileMove') return select.getMoveFilesHistory(state).at(-1);
-  if (scene !== 'shareTab') return undefined;
-  const getPath = select.getIsSharedByMeTab(state) ? select.getSBMHistory : select.getSWMHistory;
-  return getPath(state).at(-1);
+  const list = select.getActiveShareTabScene(state);
+  const getPath = list === SHARED_BY_ME_TAB ? select.getSBMHistory : select.getSWMHistory;
+  return list ? getPath(state).at(-1) : undefined;
 }
 
 /** Makes a folder on the selected box, inside the one that the person is looking at. */

@@ -1,9 +1,13 @@
 import { PRIVATE_SHARE_ROOT, SBM_ROOT, SHARED_BY_ME_TAB, SHARED_WITH_ME_TAB } from '@/config/constants';
 import type { RootState } from '../../state';
+import { getCurrentSceneName } from '../app/surroundings';
 import { path } from '../path';
 
 export const getActiveSharedTab = path('ui', 'activeShareTab');
 export const getIsSharedByMeTab = (state: RootState) => getActiveSharedTab(state) === SHARED_BY_ME_TAB;
+/** Which of the two lists is on show; null on any other scene. */
+export const getActiveShareTabScene = (state: RootState) =>
+  getCurrentSceneName() === 'shareTab' ? getActiveSharedTab(state) : null;
 
 // Shared with me.
 export const getSWMFiles = path('sharedWithMe', 'sharedFiles');
