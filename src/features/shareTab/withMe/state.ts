@@ -86,8 +86,9 @@ function addRootPage(state: State, { sharedFiles: told, pageToken }: RootPage, a
   const ids = new Set(fresh.map(idOf));
   const rows = fresh.map((entry) => state.sharedFilesInfo[idOf(entry)] ?? entry);
   const listed = joinRows({ ...state, rootPristine: false }, ROOT, rows, pageToken, ask);
-  const held = state.sharedFiles.filter((entry) => !ids.has(idOf(entry)));
-  const sharedFiles = [...fresh, ...held].filter((entry) => listed.folders[ROOT]?.has(idOf(entry)));
+  const others = state.sharedFiles.filter((entry) => !ids.has(idOf(entry)));
+  const entries = ask.pageToken ? [...state.sharedFiles, ...fresh] : [...fresh, ...others];
+  const sharedFiles = entries.filter((entry) => listed.folders[ROOT]?.has(idOf(entry)));
   const devicesContext: Record<string, SharedParentRecord['deviceNetwork']> = {};
   for (const { deviceID, deviceNetwork } of sharedFiles) if (deviceNetwork) devicesContext[deviceID] ??= deviceNetwork;
   const isOff = ({ deviceID }: SharedParentRecord) => !devicesContext[deviceID]?.cloudConnected;

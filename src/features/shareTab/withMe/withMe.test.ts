@@ -1,9 +1,12 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 import { describe, expect, test } from 'vitest';
+import { reduce } from '@/app/testing/reduce';
 import { startApp } from '@/app/testing/startApp';
 import { startShareTab } from '@/app/testing/starts/startShareTab';
 import { CAN_VIEW, FOLDER_MIME_TYPE, PRIVATE_SHARE_ROOT as ROOT } from '@/config/constants';
 import { t } from '@/i18n/t';
+import { actions } from '@/store/actions';
+import { getSWMDevicesContext, getSWMFiles, getSWMFolders } from '@/store/selectors';
 import type { FileRecord } from '@/store/state/content/records';
 import { FILES } from '@/store/types/content/files';
 import { SWM } from '@/store/types/content/shareTab';
@@ -117,6 +120,21 @@ describe('the top list', () => {
     expect(dimmed()).toHaveLength(6);
     await app.advance(20_000);
     expect([names(), dimmed()]).toEqual([SHARED, []]);
+  });
+
+  test('has one row for an item that two pages name, and keeps the way to a box that the first has told', () => {
+    const wayBy = (proxyURL: string) => ({ cloudConnected: true, network: { proxyURL } });
+    const [first, second, third] = ['a', 'b', 'c'].map((fileID) => ({ fileID, deviceID: 'box' }));
+    const page = (sharedFiles: readonly unknown[], pageToken: string, asked?: string) =>
+      actions.request.onSuccess(
+        { sharedFiles, pageToken },
+        { path: SWM.GET_PARENTS_FROM_SHARE_SERVICE, folderId: ROOT, pageToken: asked },
+      );
+    const begun = reduce(undefined, page([{ ...first, deviceNetwork: wayBy('one') }, second], 'next'));
+    const state = reduce(begun, page([{ ...third, deviceNetwork: wayBy('two') }, first], '', 'next'));
+    expect(getSWMFiles(state).map(({ fileID }) => fileID)).toEqual(['a', 'b', 'c', 'a']);
+    expect([...(getSWMFolders(state)[ROOT]?.keys() ?? [])]).toEqual(['a', 'b', 'c']);
+    expect(getSWMDevicesContext(state)).toEqual({ box: wayBy('one') });
   });
 
   test('shows a new share, however far down it stands', async () => {
