@@ -8,9 +8,9 @@ import {
   SYNC_FOLDER,
 } from '@/config/constants';
 import type { FileRecord } from '@/store/state/content/records';
-import type { Family } from './drawings';
+import { DRAWINGS, type Family } from './drawings';
 
-/** The large one fills the page of a file that cannot be shown. */
+/** The large one fills the page of a file that cannot be shown. Folders and albums have but one. */
 export interface TypeIcon {
   readonly family: Family;
   readonly isLarge: boolean;
@@ -84,16 +84,16 @@ const FAMILIES_BY_EXTENSION = new Map<string | undefined, Family>([
 
 const KINDS_OF_APP_FOLDERS = new Map<string | undefined, string>(Object.entries(APP_FOLDERS));
 
-export const iconFromMimeType = (mimeType?: string, isLarge = false): TypeIcon => ({
-  family: FAMILIES.get(mimeType) ?? 'file',
-  isLarge,
-});
+export function iconFromMimeType(mimeType?: string, isLarge = false): TypeIcon {
+  const family = FAMILIES.get(mimeType) ?? 'file';
+  return { family, isLarge: isLarge && DRAWINGS[family].shape === 'sheet' };
+}
 
 export const folderIcon = iconFromMimeType(FOLDER_MIME_TYPE);
 
-export function iconFromExtension(extension?: string, isLarge = false): TypeIcon | undefined {
+export function iconFromExtension(extension?: string, isLarge = false): TypeIcon | '' {
   const family = FAMILIES_BY_EXTENSION.get(extension);
-  return family && { family, isLarge };
+  return family ? { family, isLarge } : '';
 }
 
 /** At the root, the folders of outside services and of the desktop's sync are known by their names alone. */
@@ -104,5 +104,5 @@ export function getItemMimeType(name?: string, mimeType = '', isRoot = false): s
 }
 
 export const iconOf = (file: Partial<FileRecord>, { isRoot = false, isLarge = false } = {}): TypeIcon =>
-  iconFromExtension(file.extension?.toLowerCase(), isLarge) ??
+  iconFromExtension(file.extension?.toLowerCase(), isLarge) ||
   iconFromMimeType(getItemMimeType(file.name, file.mimeType, isRoot), isLarge);

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { FileRecord } from '@/store/state/content/records';
-import { iconOf } from '../icons/fileTypes';
+import { iconFromExtension, iconFromMimeType, iconOf } from '../icons/fileTypes';
 import { stateOfListing } from './FileExplorerListHolder';
 import { splitLine } from './splitLine';
 import { controlsAt, IN_VIEW } from './useCollapse';
@@ -19,6 +19,12 @@ test.each([
   [{}, true, 'file'],
 ])('the picture of %o, at the root: %s', (file, isRoot, family) => {
   expect(iconOf(file, { isRoot }).family).toBe(family);
+});
+
+test('folders and albums have one picture for every size, and a usual extension has none of its own', () => {
+  const types = [FOLDER, `${FOLDER}/dropbox`, 'application/x.hv.filegroup', 'application/pdf'];
+  expect(types.map((type) => iconFromMimeType(type, true).isLarge)).toEqual([false, false, false, true]);
+  expect(iconFromExtension('.txt')).toBe('');
 });
 
 test.each([

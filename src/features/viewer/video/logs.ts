@@ -17,7 +17,8 @@ const withValueAs =
   (name: string): Fields =>
   ({ progress, resolution }, value) => ({ progress, resolution, [name]: value });
 
-const FIELDS = {
+/** Any other event leaves no record. */
+const FIELDS: { readonly [Id in keyof typeof VIDEO_PLAYER_MSGID]?: Fields } = {
   ON_PLAY_BUTTON_PRESSED: (_player, _value, { id, size, mimeType, extension, video }) => ({
     file: { id, size, mimeType, extension, video },
   }),
@@ -29,20 +30,21 @@ const FIELDS = {
   ON_ERROR: withValueAs('error'),
   ON_ERROR_RETRY_ONE_MORE_TIME: () => ({}),
   ON_END: () => ({}),
-} satisfies Partial<Record<keyof typeof VIDEO_PLAYER_MSGID, Fields>>;
+};
 
 /** Never throws: a record must not break the playback that it tells of. The value of `ON_END` is its event id. */
 export function sendVideoPlayBackLogs(
   player: Logged,
-  type: keyof typeof FIELDS,
+  type: keyof typeof VIDEO_PLAYER_MSGID,
   value?: string | number,
   file: Partial<FileRecord> = {},
 ) {
-  if (!ENABLE_VIDEO_LOGS) return;
+  const fieldsOf = FIELDS[type];
+  if (!ENABLE_VIDEO_LOGS || !fieldsOf) return;
   const tag = VIDEO_PLAYER_MSGID.VIDEO_PLAYER;
   const given = String(value ?? '');
   try {
-    const message = { type, ...FIELDS[type](player, value, file) };
+    const message = { type, ...fieldsOf(player, value, file) };
     videoPlayerSumoMessage(tag, message, type === 'ON_END' ? given : player.videoEventID);
   } catch {
     videoPlayerSumoMessage(tag, 'Exception', given);

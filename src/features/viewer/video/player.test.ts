@@ -90,6 +90,14 @@ test('a seek in a stored video leaves its record also where the video has to be 
   expect(logged().at(-1)).toBe('ON_SEEK');
 });
 
+test('an event that has no record leaves none, not even that of a failure', async () => {
+  const { logged } = await startViewer('Stored.mp4');
+  const { sendVideoPlayBackLogs } = await import('./logs');
+  sendVideoPlayBackLogs({ videoEventID: 'a' }, 'ON_VIDEO_ERRORED');
+  sendVideoPlayBackLogs({ videoEventID: 'a' }, 'VIDEO_PAUSE');
+  expect(logged()).toEqual(['VIDEO_PAUSE']);
+});
+
 test('the token with which a film plays lasts to its end', async () => {
   const { app, play, loaded } = await startViewer('Stored.mp4');
   const { idToken, expiresIn = 0 } = app.state.session.token ?? {};
