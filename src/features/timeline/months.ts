@@ -16,8 +16,12 @@ export const heldMonths = ({ MTG, mtgTopPaginationDate: pageToken }: MediaState)
 /** The next page ends where the last month begins, and only an empty page is the end. */
 export const tokenAfter = (months: Months) => months.at(-1)?.minTime ?? '';
 
+/** A month in which a page ends may begin the next one too, which tells only of what is left of it. */
 export function withPageOfMonths(state: MediaState, months: Months, ask: Ask, pageToken = tokenAfter(months)) {
-  const list = joined(heldMonths(state), { items: itemsOf(months), pageToken }, ask);
+  const held = heldMonths(state);
+  const known = new Set(ask.pageToken ? held?.items.map(({ id }) => id) : []);
+  const fresh = itemsOf(months).filter(({ id }) => !known.has(id) && known.add(id));
+  const list = joined(held, { items: fresh, pageToken }, ask);
   return { MTG: list.items.map(({ month }) => month), mtgTopPaginationDate: list.pageToken ?? '' };
 }
 

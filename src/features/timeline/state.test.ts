@@ -105,6 +105,19 @@ test('months are listed once, and end with an empty page', () => {
   expect(ended).toMatchObject({ MTG: longer.MTG, mtgTopPaginationDate: '' });
 });
 
+test('a month that ends one page and begins the next keeps the count and the end that it came with first', () => {
+  const [whole, rest] = [
+    { ...month('2023-12'), count: 7 },
+    { ...month('2023-12'), maxTime: '2023-12-01T08:00:00Z' },
+  ];
+  const next = (pageToken: string, ...mediaTimeGroups: object[]) =>
+    page(MEDIA.GET_MEDIA_TIME_GROUPS_SUCCEEDED, { mediaTimeGroups }, { pageToken });
+  const { minTime } = month('2024-01');
+  const expected = [...(loaded.MTG ?? []), whole];
+  expect(after(loaded, next(minTime, whole, rest)).MTG).toEqual(expected);
+  expect(after(loaded, next(minTime, whole), next(whole.minTime, rest)).MTG).toEqual(expected);
+});
+
 test.each([
   ['UTC', '00:00', '+00:00'],
   ['Europe/Berlin', '23:30', '+02:00'],
