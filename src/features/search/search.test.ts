@@ -57,6 +57,16 @@ test('results are paged, and a new text ends a page that is under way', async ()
   expect(names()).toEqual(['Cinnamon buns.pdf']);
 });
 
+test('a text that is still being typed is not searched for, though the end of the results before was reached', async () => {
+  const { app, files } = await startExplorer({ photos: 400 });
+  await app.dispatch(files.onSearchStringChanged('IMG'));
+  await app.advance(600);
+  await app.dispatch(files.onScrollThresholdReached('search'));
+  await app.dispatch(app.actions.search.onAutoSearchStringChanged('IMG_2'));
+  await app.advance(600);
+  expect(app.box.requests(TEXT)).toHaveLength(1);
+});
+
 test('no result is passed over when one is deleted while the next page is on its way', async () => {
   const { app, files, names } = await startExplorer({ photos: 400 });
   const scroll = async () => {

@@ -84,9 +84,14 @@ export function* refreshResults() {
   else yield* put(requestActionCreators(FILES.FETCH_FILES).cancel(metaOf({})));
 }
 
-/** A search is heavy work for a box, so its pages are not asked for one right after the other. */
+/**
+ * A search is heavy work for a box, so its pages are not asked for one right after the other. Whoever has typed on
+ * meanwhile has left the results, and a text that they have not sent yet has none.
+ */
 function* onSearchEndReached() {
-  if (yield* isDueAfterPause()) yield* results.next(SEARCH_FOLDER_ID);
+  const isDue = yield* isDueAfterPause();
+  const hasResults = !!(yield* select(selectors.getFolderListing, SEARCH_FOLDER_ID));
+  if (isDue && hasResults) yield* results.next(SEARCH_FOLDER_ID);
 }
 
 /** Nobody waits for results that are no longer on show. */
