@@ -1,5 +1,5 @@
 // The list of months, which comes page by page like the photos.
-import { type Ask, allPlaced, joined, type Listed } from '@/store/lists/rules';
+import { type Ask, allPlaced, continued, type Item, joined, type Listed } from '@/store/lists/rules';
 import type { MediaState, MediaTimeGroupRecord } from '@/store/state/content/timeline';
 import { monthOf } from './grid/rows';
 import { heldFiles } from './position';
@@ -10,19 +10,29 @@ type Month = { readonly id: string; readonly month: MediaTimeGroupRecord };
 const itemsOf = (months: Months): readonly Month[] => months.map((month) => ({ id: month.minTime, month }));
 const isNewer = (a: Month, b: Month) => a.id > b.id;
 
-export const heldMonths = ({ MTG, mtgTopPaginationDate: pageToken }: MediaState): Listed<Month> | undefined =>
+export const heldMonths = ({ MTG, mtgTopPaginationDate: pageToken = '' }: MediaState): Listed<Month> | undefined =>
   MTG && { items: itemsOf(MTG), pageToken };
 
 /** The next page ends where the last month begins, and only an empty page is the end. */
 export const tokenAfter = (months: Months) => months.at(-1)?.minTime ?? '';
 
+/** A further page. One that does not name its own token comes at the end of what is loaded. */
+export const further = <T extends Item>(held: Listed<T>, page: Listed<T>, ask: Ask) =>
+  ask.pageToken ? joined(held, page, ask) : continued(held, page);
+
 /** A month in which a page ends may begin the next one too, which tells only of what is left of it. */
-export function withPageOfMonths(state: MediaState, months: Months, ask: Ask, pageToken = tokenAfter(months)) {
+export function withPageOfMonths(
+  state: MediaState,
+  months: Months,
+  { isRefresh, ...ask }: Ask & { readonly isRefresh?: boolean } = {},
+  pageToken = tokenAfter(months),
+) {
   const held = heldMonths(state);
-  const known = new Set(ask.pageToken ? held?.items.map(({ id }) => id) : []);
-  const fresh = itemsOf(months).filter(({ id }) => !known.has(id) && known.add(id));
-  const list = joined(held, { items: fresh, pageToken }, ask);
-  return { MTG: list.items.map(({ month }) => month), mtgTopPaginationDate: list.pageToken ?? '' };
+  const before = isRefresh ? undefined : held;
+  const known = new Set(before?.items.map(({ id }) => id));
+  const page = { items: itemsOf(months).filter(({ id }) => !known.has(id) && known.add(id)), pageToken };
+  const list = before ? further(before, page, ask) : joined(held, page, ask);
+  return { MTG: list.items.map(({ month }) => month), mtgTopPaginationDate: list.pageToken || undefined };
 }
 
 /** The months of photos that have come in, where they are not listed yet. */

@@ -69,6 +69,13 @@ describe('pages', () => {
     expect(after(jumped, page(MEDIA.GET_MEDIA_SUCCEEDED, { files: [c] }, { endTime })).files).toEqual([c]);
   });
 
+  test('a page that tells nothing but its photos goes on from what is loaded', () => {
+    const older = action(MEDIA.GET_MEDIA_SCROLL_DOWN_SUCCEEDED, { files: [c, d], pageToken: 'oldest' });
+    const newer = action(MEDIA.GET_MEDIA_SCROLL_UP_SUCCEEDED, { files: [a, b], prevToken: '' });
+    expect(after(loaded, older)).toMatchObject({ files: [a, b, c, d], pageToken: 'oldest' });
+    expect(after(arrived, newer)).toMatchObject({ files: [a, b, c], prevToken: '' });
+  });
+
   test('an empty newer page is the last, and older ones go on from the month', () => {
     const top = after(
       arrived,
@@ -102,7 +109,7 @@ test('months are listed once, and end with an empty page', () => {
   const longer = after(loaded, months(['2024-01', '2023-12'], { pageToken: loaded.mtgTopPaginationDate }));
   expect(longer.MTG).toEqual(['2024-03', '2024-01', '2023-12'].map(month));
   const ended = after(longer, months([], { pageToken: month('2023-12').minTime }));
-  expect(ended).toMatchObject({ MTG: longer.MTG, mtgTopPaginationDate: '' });
+  expect(ended).toMatchObject({ MTG: longer.MTG, mtgTopPaginationDate: undefined });
 });
 
 test('a month that ends one page and begins the next keeps the count and the end that it came with first', () => {
@@ -116,6 +123,8 @@ test('a month that ends one page and begins the next keeps the count and the end
   const expected = [...(loaded.MTG ?? []), whole];
   expect(after(loaded, next(minTime, whole, rest)).MTG).toEqual(expected);
   expect(after(loaded, next(minTime, whole), next(whole.minTime, rest)).MTG).toEqual(expected);
+  const bare = action(MEDIA.GET_MEDIA_TIME_GROUPS_SUCCEEDED, { mediaTimeGroups: [month('2024-01'), whole] });
+  expect(after(loaded, bare).MTG).toEqual(expected);
 });
 
 test.each([

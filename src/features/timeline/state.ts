@@ -19,7 +19,7 @@ import { CHANGES } from '@/store/types/content/changes';
 import { FILE_SYSTEMS, FILES } from '@/store/types/content/files';
 import { MEDIA } from '@/store/types/content/timeline';
 import { withChangedMedia, withUpdatedFiles } from './liveChanges';
-import { withoutEmptied, withPageOfMonths } from './months';
+import { further, withoutEmptied, withPageOfMonths } from './months';
 import { endOfFirstPage, heldFiles, heldIn, isAtTop, offsetOfZone } from './position';
 
 /** What a request for a page was made for. */
@@ -36,12 +36,18 @@ export interface PageMeta extends Ask {
 const outcome = <Payload, Meta>(type: string | readonly string[]) =>
   carrying<Payload, Meta>(type, ({ meta }) => !!meta);
 
-const page = outcome<Partial<MediaPage>, PageMeta>;
+const firstPage = outcome<Partial<MediaPage>, PageMeta>;
 const deletion = outcome<unknown, { readonly ids?: readonly string[] }>;
-const months = outcome<{ mediaTimeGroups?: readonly MediaTimeGroupRecord[]; pageToken?: string }, PageMeta>;
 
-const isForList = (state: MediaState, { cacheOnly, mediaType, createdBy }: PageMeta) =>
-  !cacheOnly && mediaType === state.selectedMediaType && createdBy === state.selectedCreator;
+type Told = Partial<PageMeta>;
+const page = carrying<Partial<MediaPage>, Told | undefined>;
+const months = carrying<{ mediaTimeGroups?: readonly MediaTimeGroupRecord[]; pageToken?: string }, Told | undefined>;
+
+/** What does not say under which filters it was asked for belongs to those on show. */
+function isForList({ selectedMediaType, selectedCreator }: MediaState, meta: Told = {}) {
+  const { cacheOnly, mediaType = selectedMediaType, createdBy = selectedCreator } = meta;
+  return !cacheOnly && mediaType === selectedMediaType && createdBy === selectedCreator;
+}
 
 type PageOutcome = Carried<ReturnType<typeof page>>;
 
@@ -50,8 +56,8 @@ type PageOutcome = Carried<ReturnType<typeof page>>;
  * asked for under other filters does neither.
  */
 const inList =
-  (change: (state: MediaState, page: Partial<MediaPage>, meta: PageMeta) => MediaState = (state) => state) =>
-  (state: MediaState, { type, payload, meta }: PageOutcome): MediaState =>
+  (change: (state: MediaState, page: Partial<MediaPage>, meta: Told) => MediaState = (state) => state) =>
+  (state: MediaState, { type, payload, meta = {} }: PageOutcome): MediaState =>
     isForList(state, meta) ? { ...change(state, payload, meta), prevRequestType: type } : state;
 
 const startOver = ({ timeZoneGMT }: MediaState, kept: Partial<MediaState>): MediaState => ({
@@ -66,7 +72,7 @@ function withCached(state: MediaState, { files = [] }: Partial<MediaPage>, { med
   return { ...state, mediaCache: { ...state.mediaCache, [mediaType]: pages } };
 }
 
-function withFirstPage(state: MediaState, { files = [], pageToken, prevToken }: Partial<MediaPage>, meta: PageMeta) {
+function withFirstPage(state: MediaState, { files = [], pageToken, prevToken }: Partial<MediaPage>, meta: Told) {
   // The list may have grown at its upper end since it was to be refreshed from there.
   if (meta.endTime && meta.endTime !== endOfFirstPage(state)) return state;
   const items = heldFiles(state)?.filter(({ trashed }) => !trashed);
@@ -91,19 +97,19 @@ function withFirstPage(state: MediaState, { files = [], pageToken, prevToken }: 
   };
 }
 
-function withOlderPage(state: MediaState, { files = [], pageToken }: Partial<MediaPage>, meta: PageMeta) {
+function withOlderPage(state: MediaState, { files = [], pageToken }: Partial<MediaPage>, ask: Ask) {
   const place = heldIn(state);
-  const list = joined({ items: state[place] ?? [], pageToken: state.pageToken }, { items: files, pageToken }, meta);
+  const list = further({ items: state[place] ?? [], pageToken: state.pageToken }, { items: files, pageToken }, ask);
   return { ...state, [place]: list.items, pageToken: list.pageToken ?? '' };
 }
 
 const reversed = (files: readonly FileRecord[] = []) => [...files].reverse();
 
 /** The same from the list's other end. An empty page is the last one, whatever token comes with it. */
-function withNewerPage(state: MediaState, { files = [], prevToken }: Partial<MediaPage>, meta: PageMeta) {
+function withNewerPage(state: MediaState, { files = [], prevToken }: Partial<MediaPage>, ask: Ask) {
   const held = { items: reversed(heldFiles(state)), pageToken: state.prevToken };
   const page = { items: reversed(files), pageToken: files.length > 0 ? prevToken : '' };
-  const list = joined(held, page, meta);
+  const list = further(held, page, ask);
   return { ...state, files: reversed(list.items), bottomFiles: undefined, prevToken: list.pageToken ?? '' };
 }
 
@@ -198,7 +204,7 @@ export const media = reducer<MediaState>(
   }),
   on(MEDIA.GET_MEDIA_STARTED, (state) => (state.requestCancelled ? { ...state, requestCancelled: false } : state)),
   on(MEDIA.GET_MEDIA_CANCELLED, (state) => ({ ...state, requestCancelled: true })),
-  on(page(MEDIA.GET_MEDIA_SUCCEEDED), (state, told) =>
+  on(firstPage(MEDIA.GET_MEDIA_SUCCEEDED), (state, told) =>
     inList(withFirstPage)(withCached(state, told.payload, told.meta), told),
   ),
   on(page(MEDIA.GET_MEDIA_SCROLL_UP_SUCCEEDED), inList(withNewerPage)),

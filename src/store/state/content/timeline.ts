@@ -38,8 +38,8 @@ export interface MediaState {
   readonly selectedCreator: MediaCreator;
   /** Where the timeline begins: at its top, or at the end of the month that was jumped to. */
   readonly mediaTopPaginationMonth: string;
-  /** Where the next page of months begins: at the top before the first page, empty after the last. */
-  readonly mtgTopPaginationDate: string;
+  /** Where the next page of months begins: at the top before the first page, unset after the last. */
+  readonly mtgTopPaginationDate?: string;
   readonly MTG?: readonly MediaTimeGroupRecord[];
   readonly requestCancelled: boolean;
   /** The last request for the first page failed. */
