@@ -1,10 +1,12 @@
 // One record for each file and folder, whichever request brought it. Lists elsewhere hold ids and look them up here.
+import { createSelector } from 'reselect';
 import { confirmDescription, describe, refuseDescription } from '@/features/interactions/talk';
 import type { BatchResults } from '@/net/batch';
 import { carrying, when } from '@/store/match';
 import { on, reducer } from '@/store/reducer';
 import { errored, started, succeeded } from '@/store/requests/outcomes';
 import { requestTypes } from '@/store/requests/request';
+import { isFolder } from '@/store/selectors';
 import { files as initial } from '@/store/state/content/files';
 import type { FileGroupRecord, FileRecord } from '@/store/state/content/records';
 import { ALBUMS } from '@/store/types/content/albums';
@@ -21,6 +23,26 @@ type Files = typeof initial;
 
 /** The activity of a deletion's request. */
 export const DELETING = 'onDeleteFiles';
+
+/** By folder, the known items in it. */
+const getChildren = createSelector([(files: Files) => files], (records) => {
+  const children = new Map<string | undefined, string[]>();
+  records.forEach(({ parentID }, id) => {
+    if (!children.get(parentID)?.push(id)) children.set(parentID, [id]);
+  });
+  return children;
+});
+
+/** The ids, then all that is known below them at any depth. An id without a record may be a folder's. */
+export function withAllBelow(files: Files, ids: readonly string[]): string[] {
+  const found = new Set(ids);
+  for (const id of found) {
+    const record = files.get(id);
+    if (record && !isFolder(record.mimeType)) continue;
+    for (const child of getChildren(files).get(id) ?? []) found.add(child);
+  }
+  return [...found];
+}
 
 const DOOMED = { trashed: true, isBeingDeleted: true };
 
@@ -117,6 +139,5 @@ export const files = reducer<Files>(
     ),
     (state, { meta }) => change(state, meta.ids, ({ isBeingDeleted: _, ...record }) => ({ ...record, trashed: false })),
   ),
-  // The ids include all that is known below a deleted folder.
-  on(FILES.DELETE_SUCCEEDED, (state, { meta }) => state.deleteAll(meta.ids)),
+  on(FILES.DELETE_SUCCEEDED, (state, { meta }) => state.deleteAll(withAllBelow(state, meta.ids))),
 );

@@ -14,6 +14,7 @@ import { CHANGES } from '@/store/types/content/changes';
 import { FILES, MULTI_SORT } from '@/store/types/content/files';
 import { SEARCH } from '@/store/types/content/search';
 import { SBM } from '@/store/types/content/shareTab';
+import { withAllBelow } from './files';
 import { listedAfter } from './listings';
 import { folderListed, listing, MOVING, movedWith } from './requests';
 
@@ -99,7 +100,9 @@ export const folders = reducer<Folders>(
     );
   }),
   // The timeline and a search delete without naming the folder, which would be left with an id that has no record.
-  on(FILES.DELETE_SUCCEEDED, (state, { meta }) => remove(state, [...state.keys()], meta.ids)),
+  on(FILES.DELETE_SUCCEEDED, (state, { meta }, { files }) =>
+    remove(state, [...state.keys()], withAllBelow(files, meta.ids)),
+  ),
   on(
     when(FILES.DELETE_MULTIPLE_SELECTED, ({ payload }) => !!payload.isDeltaApi),
     (state, { payload }) => remove(state, [payload.parentID, SBM_ROOT], payload.ids),

@@ -102,6 +102,14 @@ test('a description shows at once and is taken back when it is refused', () => {
   }
 });
 
+test('with a folder goes all that is known below it, also from the results of a search', () => {
+  const folder = (id: string, parentID: string) => file(id, parentID, { mimeType: 'application/x.hv.dir' });
+  const known = [folder('A', 'R'), folder('A2', 'A'), file('deep', 'A2'), file('b1', 'B')];
+  const found = page({ folderId: 'search', isRefresh: true }, ...known);
+  const { files, folders } = after(found, action(FILES.DELETE_SUCCEEDED, undefined, { ids: ['A'], parentID: 'R' }));
+  expect([[...files.keys()], folders.get('search')?.toJS()]).toEqual([['b1'], ['b1']]);
+});
+
 test.each([{ newName: 'new' }, {}])('a name that is refused with %j gives way to the one before', (told) => {
   const renamed = files.onRenameFile({ id: 'a1', mimeType: 'text/plain', name: 'a1', newName: 'new' });
   const refused = request.onError(undefined, { activity: FILES.RENAME, id: 'a1', name: 'a1', ...told });

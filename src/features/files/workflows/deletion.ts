@@ -1,5 +1,4 @@
 // Deletes files and folders on the box, and takes those that are gone out of the store.
-import { createSelector } from 'reselect';
 import { fork, put, select } from 'typed-redux-saga';
 import { LOCALYTICS_EVENT_TYPE as EVENT, MEDIA_FILE_TYPE, SEARCH_FOLDER_ID } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
@@ -35,29 +34,11 @@ import { FILES } from '@/store/types/content/files';
 import { DD } from '@/store/types/content/uploads';
 import { accepts, every } from '@/store/workflows/watch';
 import { untilSaved } from '../copies/saving';
-import { DELETING } from '../state/files';
+import { DELETING, withAllBelow } from '../state/files';
 import { MOVING } from '../state/requests';
 import { noteDeleted } from './listing';
 
-/** By folder, the known items in it. */
-const getChildren = createSelector([getFiles], (records) => {
-  const children = new Map<string | undefined, string[]>();
-  records.forEach(({ parentID }, id) => {
-    if (!children.get(parentID)?.push(id)) children.set(parentID, [id]);
-  });
-  return children;
-});
-
-/** The ids, then all that is known below them at any depth. An id without a record may be a folder's. */
-export function withDescendants(state: RootState, ids: readonly string[]): string[] {
-  const found = new Set(ids);
-  for (const id of found) {
-    const record = getFiles(state).get(id);
-    if (record && !isFolder(record.mimeType)) continue;
-    for (const child of getChildren(state).get(id) ?? []) found.add(child);
-  }
-  return [...found];
-}
+export const withDescendants = (state: RootState, ids: readonly string[]) => withAllBelow(getFiles(state), ids);
 
 const isMove = accepts(started(MOVING));
 
