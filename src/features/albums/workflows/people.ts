@@ -1,5 +1,5 @@
 // Sharing an album with people: who has access, invitations, removals, and answers to those who ask.
-import { all, call, fork, put, select } from 'typed-redux-saga';
+import { all, call, fork, put, select, spawn } from 'typed-redux-saga';
 import {
   ACCESS_REQUESTS_TYPES,
   APPTENTIVE_EVENTS,
@@ -156,7 +156,10 @@ export function* onApproveRequest({ payload: { requestData, type } }: ActionOf<t
   const answer = () => orAnswered(patchAccessToAlbum({ requestAccessUrl, type, token, msgid }));
   const outcome = yield* request(msgid, [answer], meta);
   if (!hasSucceeded(outcome)) return;
-  if (type === ACCESS_REQUESTS_TYPES.APPROVED || wasAnswered(outcome.payload)) yield* fork(getAlbumSharesUsersInfo);
-  // The album's page shows who has access and how many ask for it.
-  if (yield* select(selectors.getSelectedAlbumId)) yield* put(albums.onGetAlbumShared());
+  const openId = yield* select(selectors.getSelectedAlbumId);
+  // The album's page shows who has access and how many ask for it. A no changes only the latter.
+  if (type === ACCESS_REQUESTS_TYPES.APPROVED || wasAnswered(outcome.payload)) {
+    yield* fork(getAlbumSharesUsersInfo);
+    if (openId) yield* put(albums.onGetAlbumShared());
+  } else if (openId) yield* spawn(guarded(listAccessRequests), openId);
 }

@@ -302,4 +302,15 @@ describe('people', () => {
     await app.dispatch(albums.onGetAlbumShared());
     expect(app.state.albums.albumSharedWithUsers).toEqual([]);
   });
+
+  test('who is denied access is no longer counted, and nobody asks anew who has it', async () => {
+    const { app, albums, albumShare, id, reload } = await startSharing();
+    const requestAccessUrl = await app.controls.requestAccess({ person: partner.email, item: id });
+    await reload();
+    await app.dispatch(albums.onGetAlbumShared());
+    const searches = () => app.box.requests('/fileGroupPermsSearch').length;
+    const before = searches();
+    await app.dispatch(albumShare.onAlbumShareRequest({ requestAccessUrl, requestorId: partner.id }, 'denied'));
+    expect([app.state.albums.albumAccessRequests, searches() - before]).toEqual([0, 0]);
+  });
 });
