@@ -54,6 +54,8 @@ export function userList(key: string, { mayForget = false } = {}) {
     /** For a yes that the person has just said themselves: a list that cannot be read begins anew with it. */
     addAnew: (userId: string) => choose(userId, () => true, true),
     toggle: (userId: string) => choose(userId, (wasListed) => !wasListed),
+    /** Notes each yes, also a second one of the same person. */
+    append: (userId: string) => update((ids) => [...ids, userId]),
     replace: (ids: readonly string[] = []) => set(ids),
   };
 }

@@ -22,4 +22,4 @@ export const setTermsOfServiceStatusByUserId = (userId: string) => acceptedTerms
 const knowAlbumHints = userList(SEEN_ALBUM_INFO_MODAL, { mayForget: true });
 
 export const getCreateAlbumModalStatusByUserId = knowAlbumHints.has;
-export const setCreateAlbumModalStatusByUserId = (userId: string) => knowAlbumHints.set(userId, true);
+export const setCreateAlbumModalStatusByUserId = knowAlbumHints.append;

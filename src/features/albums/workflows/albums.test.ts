@@ -518,10 +518,11 @@ describe('making an album', () => {
     expect(toasts()).toEqual(['Couldn’t create the album']);
   });
 
-  test('the hints are remembered over a restart', async () => {
+  test('the hints are remembered over a restart, and each time that they were read is noted', async () => {
     const { app, albums } = await startAlbums();
     expect(app.state.albums.seenFtueModal).toBe(false);
-    await app.dispatch(albums.onSeenAlbumFtueModal(true));
+    for (let times = 0; times < 2; times++) await app.dispatch(albums.onSeenAlbumFtueModal(true));
+    expect(app.phone.storage.get('seenAlbumFtueModal')).toBe(JSON.stringify([owner.id, owner.id]));
     await app.restart();
     await app.advance(15_000);
     expect(app.state.albums.seenFtueModal).toBe(true);
