@@ -71,8 +71,13 @@ function useOnRise(flag: unknown, tell: () => void) {
   }, [flag, tell]);
 }
 
+interface Props {
+  /** Undefined until they have been copied. */
+  readonly files?: readonly SharedItem[];
+}
+
 /** The only screen of the share extension: it connects, lets the person choose a folder, and shows the upload. */
-export function CirrovaExtensionPage({ files }: { readonly files: readonly SharedItem[] }) {
+export function CirrovaExtensionPage({ files }: Props) {
   const [isAppLoaded, setAppLoaded] = useState(false);
   const [isUploading, setUploading] = useState(false);
   const [isFolderChosen, setFolderChosen] = useState(false);
@@ -85,9 +90,11 @@ export function CirrovaExtensionPage({ files }: { readonly files: readonly Share
 
   // A long film is still being copied when the folder is chosen. Whoever then goes to another presses again there.
   useEffect(() => setFolderChosen(false), [screen]);
-  const isReady = isFolderChosen && files.length > 0;
+  const isReady = isFolderChosen && !!files;
   useEffect(() => {
-    if (isReady) setUploading(isLoggedIn() && isOnlineCheck(isOnline) && uploadFiles(files));
+    if (!isReady) return;
+    if (files.length > 0) setUploading(isLoggedIn() && isOnlineCheck(isOnline) && uploadFiles(files));
+    else setFolderChosen(false);
   }, [isReady]);
 
   function body() {
@@ -96,7 +103,7 @@ export function CirrovaExtensionPage({ files }: { readonly files: readonly Share
     return (
       <>
         {!isOnline && <ToastInternetConnection customText={t('app-offline-upload-in-progress')} />}
-        {isUploading ? (
+        {isUploading && files ? (
           <UploadProgress files={files} />
         ) : (
           <ItemsList key={screen} isLoading={isFolderChosen} onUpload={() => setFolderChosen(true)} />

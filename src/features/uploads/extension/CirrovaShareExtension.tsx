@@ -16,7 +16,7 @@ const REFUSALS = new Map([
 
 /** Takes in the files of one share, and asks where they are to go. */
 export function CirrovaShareExtension() {
-  const [files, setFiles] = useState<readonly SharedItem[]>([]);
+  const [files, setFiles] = useState<readonly SharedItem[]>();
   useEffect(() => {
     let isMounted = true;
     shareExtension.data().then(

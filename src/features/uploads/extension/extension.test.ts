@@ -436,6 +436,13 @@ test('a press on "Upload here" counts, though a long film is still being copied 
   expect(await onBox({ folder: folder.id })).toEqual([whole('film.mov')]);
 });
 
+test('a share without any file leaves the list of folders on show', async () => {
+  const { shareToInbox, press, app, states } = await startSharing();
+  await shareToInbox();
+  await press('Upload here', 'Upload here');
+  expect([isOpen(), app.phone.alert.shown, states()]).toEqual([true, undefined, []]);
+});
+
 test.each([
   ['copied', 30_000],
   ['sent', 0],

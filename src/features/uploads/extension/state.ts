@@ -70,11 +70,10 @@ export const cirrovaExtension = reducer(
   ),
   on(CIRROVA_EXTENSION.RESET_DEVICE_SELECTION, (state) => ({ ...state, chosenDeviceId: '' })),
   on(CIRROVA_EXTENSION.RESET_FILE_SYSTEM_SELECTION, (state) => ({ ...state, chosenFileSystem: '' })),
-  on(carrying<Listed['payload'], Listed['meta']>(CIRROVA_EXTENSION.GET_FOLDERS_SUCCEEDED), (state, listed) => ({
-    ...state,
-    folders: foldersAfter(state, listed),
-    history: historyAfter(state, listed),
-  })),
+  on(carrying<Listed['payload'], Listed['meta']>(CIRROVA_EXTENSION.GET_FOLDERS_SUCCEEDED), (state, listed) => {
+    const folders = foldersAfter(state, listed);
+    return folders === state.folders ? state : { ...state, folders, history: historyAfter(state, listed) };
+  }),
   on(SHARES.FILE_SYSTEMS_LOADED, (state, { payload: { filesystems }, meta }) =>
     meta?.deviceId && filesystems
       ? { ...state, fileSystems: { ...state.fileSystems, [meta.deviceId]: filesystems } }
