@@ -236,12 +236,15 @@ test('after a refused deletion the comment stays, with a toast alone', async () 
   expect(screen.getByTestId('comment').ariaBusy).toBe('false');
 });
 
-test('a failed poll leaves the conversation and the field', async () => {
+test.each([
+  ['has failed', { status: 500 }],
+  ['tells of further comments and brings none', { status: 200, body: { pageToken: 'next' } }],
+])('a poll that %s leaves the conversation and the field', async (_, answer) => {
   const { app, show, type, write } = await start();
   await show(true);
   await write('Lovely');
   await type(commentField(), 'Inde');
-  await app.controls.addFault({ match: '/comments', status: 500, times: 1 });
+  await app.controls.addFault({ match: '/comments', times: 1, ...answer });
   await app.advance(POLL);
   expect([rows().length, commentField().value]).toEqual([1, 'Inde']);
 });
