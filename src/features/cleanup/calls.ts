@@ -156,12 +156,12 @@ export function useJobProgress(job: Job, tell: Tell) {
   const readJob = useSelector(getGetParentsMergesByID);
   const [record, setRecord] = useState<ParentsMergeJob>();
   const hasEnded = useRef(false);
+  const misses = useRef(0);
 
   useEffect(() => {
     if (hasEnded.current) return undefined;
     let isCurrent = true;
     let timer: ReturnType<typeof setTimeout>;
-    let misses = 0;
 
     const read = () =>
       readJob(DD.GET_JOB_BY_ID, job.location).then(
@@ -173,19 +173,21 @@ export function useJobProgress(job: Job, tell: Tell) {
     };
     function onFound(found: ParentsMergeJob) {
       if (found.status === 'failed') return tell(FAILED);
-      misses = 0;
+      misses.current = 0;
       setRecord(found);
       if (isMerging(found)) return readLater();
       hasEnded.current = true;
       if (found.status === 'completed') tagFinished(job, found);
     }
     function onMissed(failure: unknown) {
-      misses++;
-      if (isRefusal(failure) || misses > MISSES_ALLOWED) return tell(FAILED);
+      misses.current++;
+      if (isRefusal(failure) || misses.current > MISSES_ALLOWED) return tell(FAILED);
       readLater();
     }
 
-    read();
+    // A miss may itself change the address, and the next read would follow without a pause.
+    if (misses.current) readLater();
+    else read();
     return () => {
       isCurrent = false;
       clearTimeout(timer);

@@ -396,6 +396,17 @@ test('a job that runs is not called failed for an answer or two that are lost, b
   expect(hasFailed()).toBe(true);
 });
 
+test('a box that answers all but how the job stands is asked for that every five seconds, and not without a pause', async () => {
+  const { app, startJob } = await startCleanUp();
+  await startJob();
+  await app.controls.addFault({ match: 'parentsMerges/', isCut: true });
+  const reads = () => app.box.requests('parentsMerges/').length;
+  await app.advance(10_000);
+  const before = reads();
+  await app.advance(10_000);
+  expect(reads() - before).toBe(2);
+});
+
 test('a read that was left behind with the home network does not call a running job failed', async () => {
   const { app, startJob } = await startCleanUp();
   await startJob();
