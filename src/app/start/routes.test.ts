@@ -240,6 +240,16 @@ describe('the notice of a forced sign-out', () => {
     expect(sceneOf(app)).toBe('forcedSignOut');
   });
 
+  test('comes to the front whatever has been opened meanwhile', async () => {
+    const app = await startApp();
+    await app.dispatch(action(NAV.TO_FORCED_SIGN_OUT));
+    await app.dispatch(app.actions.nav.onGoToScene('settings'));
+    await app.advance(2400);
+    expect(sceneOf(app)).toBe('settings');
+    await app.advance(100);
+    expect(sceneOf(app)).toBe('forcedSignOut');
+  });
+
   test('does not take the place of the photos when the person is on the way back in', async () => {
     const app = await startApp();
     await app.dispatch(action(NAV.TO_FORCED_SIGN_OUT), app.actions.session.onLogout());

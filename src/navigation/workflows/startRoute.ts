@@ -1,4 +1,4 @@
-import { all, call, delay, select, spawn, take } from 'typed-redux-saga';
+import { delay, select, spawn, take } from 'typed-redux-saga';
 import { isAndroid } from '@/config/checks';
 import { LOGGED_OUT } from '@/config/constants';
 import { FULL_ONBOARDING_ENABLED, IS_PVO, IS_ULO } from '@/config/flags';
@@ -13,6 +13,7 @@ import {
   getDeviceIdViaLocalAttachment,
   getDevices,
   getIsSigningIn,
+  getIsSigningOut,
   getPassCodeSet,
   getPipStatusForUser,
   getPrevScene,
@@ -38,7 +39,6 @@ import { TABS } from '../tabs/tabs';
 
 const FIRST_SCENE_DELAY = 250;
 const FORCED_SIGN_OUT_DELAY = 2500;
-/** The landing page comes with the end of the session, and would cover a notice that opens at the same time. */
 const LANDING_DELAY = 100;
 
 type SetUpStep = 'addUserNameA0' | 'productImprovement' | 'attachmentStatus' | 'deviceSetUp' | 'firstRun';
@@ -139,16 +139,20 @@ function* restartRoute(target: SceneKey, isPasscodeSet: boolean | undefined) {
   yield* lockIfDue(target, isPasscodeSet);
 }
 
+/** The landing page comes with the end of the session, and would cover the notice. */
 function* untilSignedOut() {
-  if ((yield* select(getSessionId)) === LOGGED_OUT) return;
+  if (!(yield* select(getIsSigningOut))) return;
   yield* take(SESSION.LOGOUT_CLEAR_STATE);
   yield* delay(LANDING_DELAY);
 }
 
 function* showForcedSignOut() {
-  yield* all([delay(FORCED_SIGN_OUT_DELAY), call(untilSignedOut)]);
+  const ended = yield* select(getSessionId);
+  yield* delay(FORCED_SIGN_OUT_DELAY);
+  yield* untilSignedOut();
   // Whoever is on the way back in has no use for it, and would find it in the place of their photos.
-  const isBack = (yield* select(getIsSigningIn)) || (yield* select(getToken));
+  const current = yield* select(getSessionId);
+  const isBack = (yield* select(getIsSigningIn)) || (current !== LOGGED_OUT && current !== ended);
   if (!isBack) navToScene(sceneKeys.forcedSignOut);
 }
 
