@@ -6,6 +6,7 @@ import { onCreateAccount } from '@/store/actions/app/session';
 import { settingsActions } from '@/store/actions/app/settings';
 import { HYDRATE } from '@/store/rootReducer';
 import { getCurrentDeviceID, getMediaFiles, getToken } from '@/store/selectors';
+import { onboarding } from '@/store/state/box/onboarding';
 import { ATTACHMENT_STATUS } from '@/store/types/box/devices';
 import { newcomer, owner, partner } from '../../../simulator/family';
 import { type Setting, startApp } from '../testing/startApp';
@@ -96,6 +97,18 @@ test('the list that ends the wait for an approval is stored before the photos ar
   await app.advance(500);
   expect(app.state.session.devices[0]?.attachedStatus).toBe('APPROVED');
   expect(app.select(getMediaFiles)).toBeDefined();
+});
+
+test.each([
+  ['lets somebody in', 'crh-box-0001', 'ftue'],
+  ['lacks the box that they wait for', 'another', 'secondaryUserDenied'],
+] as const)('at the gate a list that %s leads on', async (_, deviceId, scene) => {
+  const state = { onboarding: { ...onboarding, attachedDevice: { deviceId } } };
+  const app = await startApp({ person: partner, isFirstRun: true, state });
+  await app.settle(() => app.nav.reset('lightbox'));
+  await app.settle(() => app.nav.navToScene('attachmentStatus'));
+  await app.dispatch(request.onSuccess([approved('crh-box-0001')], { path: 'devices' }));
+  expect(app.nav.getCurrentScene()).toBe(scene);
 });
 
 test('an owner with an agreement is not asked for a moment because a second list of boxes comes while the registry is slow', async () => {

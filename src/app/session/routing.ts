@@ -156,8 +156,8 @@ function* getSituation(devices: readonly Listed[], meta: RequestMeta) {
   const isFirstRunDone = yield* select(isFtueFinishedByUser);
   const newDeviceId = yield* getNewDeviceId(isFirstRunDone);
   // A list that was asked for before the box was attached cannot tell that its owner has refused.
-  const isOutdated = meta.newDeviceId !== newDeviceId && !devices.some(({ deviceId }) => deviceId === newDeviceId);
-  if (newDeviceId && isOutdated) return undefined;
+  const isOutdated = 'newDeviceId' in meta && meta.newDeviceId !== newDeviceId;
+  if (newDeviceId && isOutdated && !devices.some(({ deviceId }) => deviceId === newDeviceId)) return undefined;
   return {
     scene,
     isFirstRunDone,
