@@ -17,7 +17,7 @@ export const removeUserName = () => keyValue.remove(USER_NAME).catch(() => {});
 const acceptedTerms = userList(TERMS_OF_SERVICES, { mayForget: true });
 
 export const getTermsOfServiceStatusByUserId = acceptedTerms.has;
-export const setTermsOfServiceStatusByUserId = (userId: string) => acceptedTerms.set(userId, true);
+export const setTermsOfServiceStatusByUserId = acceptedTerms.append;
 
 const knowAlbumHints = userList(SEEN_ALBUM_INFO_MODAL, { mayForget: true });
 

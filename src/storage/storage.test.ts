@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { PASSCODE } from '@/config/products';
 import * as backup from './cameraBackup';
 import { clearPasscode, getPasscode, savePasscode } from './passcode';
+import { getTermsOfServiceStatusByUserId, setTermsOfServiceStatusByUserId } from './person';
 
 const { texts, sealing } = vi.hoisted(() => ({ texts: new Map<string, string>(), sealing: { works: true } }));
 
@@ -32,6 +33,14 @@ test('choices made at the same moment are all kept, each person once', async () 
     backup.toggleAutoCameraBackup('ben'),
   ]);
   expect(texts.get('camera_auto_backup')).toBe('["ada","cy"]');
+});
+
+test('each acceptance of the terms is noted', async () => {
+  expect(await getTermsOfServiceStatusByUserId('ada')).toBe(false);
+  expect(texts.get('TermsOfServices')).toBe('[]');
+  for (const person of ['ada', 'ben', 'ada']) await setTermsOfServiceStatusByUserId(person);
+  expect(texts.get('TermsOfServices')).toBe('["ada","ben","ada"]');
+  expect(await getTermsOfServiceStatusByUserId('ada')).toBe(true);
 });
 
 test.each(['["ada"', '{}', 'null'])('a list that is stored as %s is not written over', async (text) => {
