@@ -1,5 +1,4 @@
-// A box has up to four addresses. Its local name is preferred to its local address, both to the forwarded port, and
-// that to the relay, which is what remains when no other answers.
+// Chooses among the up to four addresses of a box. The relay is what remains when no other answers.
 import { call, delay, fork, put, race, select, take } from 'typed-redux-saga';
 import { ios13Device, isAndroid } from '@/config/checks';
 import {
@@ -37,6 +36,9 @@ import { NETWORK } from '@/store/types/app/connection';
 import { guarded } from '@/store/workflows/watch';
 
 const { INTERNAL, INTERNAL_DNS, PF, PROXY } = CONNECTION_TYPE;
+
+/** The best address first. */
+const PREFERENCE: readonly ConnectionType[] = [INTERNAL_DNS, INTERNAL, PF, PROXY];
 
 const ACCESS_POINT_SCENES: readonly SceneKey[] = [sceneKeys.zephSoftApOnboarding, sceneKeys.uploadDeviceLogs];
 
@@ -87,18 +89,17 @@ function* leaveForRelay() {
   yield* call(readElsewhere, left);
 }
 
-/** Takes an address that has answered into use, unless a better one is. */
+/** Takes an address that has answered into use, unless one that is as good still holds. */
 export function* checkAndSetCurrentDeviceUrl(urlType: ConnectionType, currentUrl: string) {
   // Asked first: another ping may be answered meanwhile, and its choice must be seen below.
   const identity = yield* call(getSsidOrIp);
   if (!(yield* select(getCurrentDeviceID))) return;
-  const inUse = yield* select(getSelectedDeviceConnectionType);
+  const inUse = (yield* select(getSelectedDeviceConnectionType)) || PROXY;
   const isSameWifi = (yield* select(isConnectedOverWifi)) && identity === (yield* select(getInternalNetworkSSID));
-  const holds = isSameWifi && (yield* select(hasAnswered));
+  const holds = !isLocal(inUse) || (isSameWifi && (yield* select(hasAnswered)));
+  const isBetter = PREFERENCE.indexOf(urlType) < PREFERENCE.indexOf(inUse);
+  if (holds && !isBetter) return;
 
-  if (inUse === INTERNAL_DNS && holds) return;
-  if (inUse === INTERNAL && holds && urlType !== INTERNAL_DNS) return;
-  if (inUse === PF && !isLocal(urlType)) return;
   const internalNetworkSSID = isLocal(urlType) ? identity : '';
   yield* put(network.onUpdateDeviceUrl({ currentUrl, urlType, internalNetworkSSID }));
 }
