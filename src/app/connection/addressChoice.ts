@@ -139,8 +139,8 @@ function* untilAnswered() {
 const isOurs = ({ status, body }: RawResponse<{ readonly id?: string } | null>, id?: string) =>
   isSuccess(status) ? body?.id === id : status >= 500 || isTokenExpired();
 
-/** The box may have left the address in use while the app was away, and its network need not look like another. */
-function* leaveAddressThatFellSilent() {
+/** The box may have left the address in use while the app was away. */
+function* leaveIfSilent() {
   const urlType = yield* select(getSelectedDeviceConnectionType);
   if (!urlType || urlType === PROXY || !(yield* select(hasAnswered)) || isOnAccessPoint()) return;
   const url = (yield* select(getSelectedDeviceURL)) ?? '';
@@ -156,10 +156,11 @@ function* leaveAddressThatFellSilent() {
 /** The phone has told its network, as on each return to the app, and the address in use has not been asked since. */
 const mayHaveLeft = memory(() => false);
 
-function* leaveAddressOfBefore() {
+/** A phone that is in another network has left the box behind. In one that looks like the last it has to ask. */
+function* leaveIfLost() {
   const chosenOn = yield* select(getInternalNetworkSSID);
   if (chosenOn && chosenOn !== (yield* call(getSsidOrIp))) yield* leaveForRelay();
-  if (mayHaveLeft.current) yield* leaveAddressThatFellSilent();
+  if (mayHaveLeft.current) yield* leaveIfSilent();
   mayHaveLeft.current = false;
 }
 
@@ -169,9 +170,8 @@ function* passAgainLater() {
 }
 
 /**
- * One pass over the addresses of the box. It asks for the next pass for as long as a better address may turn up. When the
- * phone has told its network, as on each return to the app, the address in use must answer first. Nothing is changed at the
- * box before it is known to be where it is called. Where it answers, that takes a few ms.
+ * One pass over the addresses of the box. It asks for the next pass for as long as a better address may turn up. Nothing is
+ * changed at the box before it is known to be where it is called. Where it answers, that takes a few ms.
  */
 export function* startPing({ type }: { readonly type: string }) {
   // A failed call may start the next pass before the box has had its time to answer, and then that pass asks anew.
@@ -182,7 +182,7 @@ export function* startPing({ type }: { readonly type: string }) {
 
   const goOn = holdWrites();
   try {
-    yield* leaveAddressOfBefore();
+    yield* leaveIfLost();
     if (yield* select(isAtBestAddress)) return;
 
     for (const urlType of devicePingableAccessUrlTypes) yield* fork(guarded(getPingableUrl), urlType);
@@ -193,8 +193,8 @@ export function* startPing({ type }: { readonly type: string }) {
   }
 }
 
-/** For what is to be loaded next: the box may have left the address at which it was found in the last run of the app. */
-export function* leaveSilentAddress() {
+/** Before anything is loaded: the address of the last run of the app has to answer, or the relay takes its place. */
+export function* settleOnAddress() {
   if (yield* select(hasAnswered)) return;
   yield* chooseDeviceAddress();
   yield* race([call(untilAnswered), delay(yield* select(getTimeToAnswer))]);

@@ -12,7 +12,7 @@ import { SESSION } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
 import { ATTACHMENT_STATUS } from '@/store/types/box/devices';
 import { throttled } from '@/store/workflows/watch';
-import { leaveSilentAddress } from '../connection/addressChoice';
+import { settleOnAddress } from '../connection/addressChoice';
 import { updateDevices } from '../connection/deviceList';
 import { isDeviceList } from '../connection/state';
 import { runSequence, type Sequence } from './steps';
@@ -118,7 +118,7 @@ function* loginSaga({ payload, meta }: Carried<typeof isLoginSaga>) {
   if (usable.length === 0) return;
   // The list that ends the wait for an approval is not stored, so the steps would still find the box pending.
   if (meta?.activity === ATTACHMENT_STATUS.REFRESH_STARTED) yield* updateDevices();
-  yield* all([delay(100), call(leaveSilentAddress)]);
+  yield* all([delay(100), call(settleOnAddress)]);
   // Read only now, because the same list may have led to another box, or the person may have signed out.
   const selected = yield* select(getCurrentDeviceID);
   if ((yield* select(getToken)) && (!selected || usable.includes(selected))) yield* spawn(onLoginSuccess);
