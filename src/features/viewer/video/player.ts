@@ -100,8 +100,11 @@ export function createPlayer(file: FileRecord) {
 
   const findOnBox = () => getVideoDetailProperties(store.getState())(file).source;
 
-  /** Loads the video from a position, at the address and with the token of this moment. */
-  function load(position: number, resolution: Resolution | undefined) {
+  /**
+   * Loads the video from a position, at the address and with the token of this moment. What the box converts comes in this
+   * resolution, or else in the video's own size.
+   */
+  function load(position: number, resolution?: Resolution) {
     const box = findOnBox();
     const isWhole = state.resolution === ORIGINAL;
     const uri = isWhole
@@ -126,7 +129,7 @@ export function createPlayer(file: FileRecord) {
   /** Android tells only after some seconds that the box refuses, and by then the session may have been renewed. */
   const hasOldToken = () => !state.localUri && (hasTokenEnded() || loadedFrom?.token !== findOnBox().token);
 
-  const goOver = () => load(state.progress, state.resolution === ORIGINAL ? ORIGINAL : undefined);
+  const goOver = () => load(state.progress);
 
   /** A stream that plays well goes on from the address that it has. One that is paused changes it unheard. */
   function followBox() {
@@ -170,7 +173,7 @@ export function createPlayer(file: FileRecord) {
     if (!isWanted()) return;
     if (!localUri) return playNetVideo(preference, isWanted);
     set({ resolution: ORIGINAL, isDirectUri: true, localUri });
-    load(beginning, ORIGINAL);
+    load(beginning);
     log('ON_VIDEO_CHECK');
   }
 
@@ -283,8 +286,8 @@ export function createPlayer(file: FileRecord) {
 
     onSeek(position: number) {
       set({ seekingTo: undefined });
-      const isAtEnd = position === 0 || position >= duration;
-      if (!seeks.accepts(position, isAtEnd)) return;
+      const isAtEnd = position >= duration;
+      if (!seeks.accepts(position, isAtEnd || position === 0)) return;
       if (position === 0) return restart();
       if (isAtEnd) {
         log('ON_SEEK', position);
@@ -332,12 +335,15 @@ export function createPlayer(file: FileRecord) {
         if (!state.source) return;
         if (hasMoved()) return goOver();
         if (hasOldToken() && state.phase !== 'stale') return void untilRenewed();
+        const isLoading = state.phase === 'loading';
         // What has played before can be played, so a failure to go on is the line's. The phone's own copy has none.
-        const wasToGoOn = state.phase === 'loading' && hasPlayed && !state.localUri;
-        if (wasToGoOn && isPlaying()) askWhetherGone();
+        if (isLoading && hasPlayed && !state.localUri) {
+          if (isPlaying()) askWhetherGone();
+          return suspend();
+        }
+        const isBeginning = isLoading && !hasPlayed;
         const isForLine = message === VIDEO_STARTED_PLAYBACK_ERROR;
-        const isBeginning = state.phase === 'loading' && !hasPlayed;
-        if (wasToGoOn || (isForLine && !isBeginning)) return suspend();
+        if (isForLine && !isBeginning) return suspend();
         if (canPlayOnError()) {
           set({ hasTriedAgain: true, isDirectUri: false });
           return playNetVideo({ isFurtherAttempt: true, isForLine });
