@@ -26,14 +26,10 @@ import { runSequence } from '../steps';
 
 const META = { activity: SESSION.REFRESH_TOKEN, auth0UiLogin: true, path: 'token' };
 const UNKNOWN_TOKEN = 'Unknown or invalid refresh token.';
-const REFUSALS: readonly unknown[] = [400, 401, 403];
+const REFUSING: readonly unknown[] = [400, 401, 403];
 const REFUSALS_BORNE = 2;
 /** How long a service that is down, busy or out of reach is left alone. */
 const REST = 30_000;
-/** For so long after the phone has told its network, as on each return, that may still carry nothing. */
-const UNTIL_AWAKE = 10_000;
-/** The box refuses everything until there is a token, so a network that wakes up is tried again this soon. */
-const WHILE_WAKING = 1000;
 
 export const tokenRenewed = succeeded(META);
 
@@ -42,9 +38,6 @@ const refusals = memory(() => 0);
 let granting: { readonly refreshToken: string; readonly task: Task } | undefined;
 /** The refresh token for which the service is being left alone. */
 let resting: string | undefined;
-/** When the phone has last told its network, and when it last did so after a pause. */
-let networkToldAt = 0;
-let networkWokeAt = 0;
 
 /** A session that is ending gets no new token, and no refusal ends it once more. */
 const getLiveRefreshToken = (state: RootState) => (getIsSigningOut(state) ? undefined : getRefreshToken(state));
@@ -112,6 +105,21 @@ function* getNewTokenOnUnauthorized() {
   yield* getNewToken(yield* select(getRefreshToken), 'getNewTokenOnUnauthorized');
 }
 
+/** For so long after the phone has told its network, as on each return, that may still carry nothing. */
+const UNTIL_AWAKE = 10_000;
+/** The box refuses everything until there is a token, so a network that wakes up is tried again this soon. */
+const WHILE_WAKING = 1000;
+
+/** When the phone has last told its network, and when it last did so after a pause. */
+let networkToldAt = 0;
+let networkWokeAt = 0;
+
+/** A phone with a weak signal tells its network every few seconds, and would else be taken to wake up for ever. */
+function noteNetwork() {
+  if (!isRecent(networkToldAt, REST)) networkWokeAt = Date.now();
+  networkToldAt = Date.now();
+}
+
 /** A phone without a network has asked nobody, and asks as soon as it has one again. */
 function* restAfter(failure: unknown, refreshToken?: string) {
   resting = refreshToken;
@@ -128,11 +136,14 @@ function* restAfter(failure: unknown, refreshToken?: string) {
   yield* untilConnected(true);
 }
 
-/** Only a refusal says something about the session. Any other failure is the network's or the service's. */
+/** Any other failure is the network's or the service's. */
+const isAboutSession = (failure: unknown) =>
+  REFUSING.includes(statusOf(failure)) && !(failure instanceof RefusedByPage);
+
 function* waitAndForRefreshTokenAndLogout({ payload: failure }: { readonly payload: unknown }) {
   const source = 'waitAndForRefreshTokenAndLogout';
   const refreshToken = yield* select(getRefreshToken);
-  if (failure instanceof RefusedByPage || !REFUSALS.includes(statusOf(failure))) {
+  if (!isAboutSession(failure)) {
     const { isOver } = yield* race({
       rested: call(restAfter, failure, refreshToken),
       isOver: take([SESSION.LOGOUT_CLEAR_STATE, accepts(tokenRenewed)]),
@@ -143,12 +154,6 @@ function* waitAndForRefreshTokenAndLogout({ payload: failure }: { readonly paylo
     return yield* put(session.onLogout());
   }
   yield* getNewToken(refreshToken, source);
-}
-
-/** A phone with a weak signal tells its network every few seconds, and would else be taken to wake up for ever. */
-function noteNetwork() {
-  if (!isRecent(networkToldAt, REST)) networkWokeAt = Date.now();
-  networkToldAt = Date.now();
 }
 
 /** Makes up for the refreshes that were not even tried without a network. */
