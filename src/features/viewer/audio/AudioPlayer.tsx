@@ -3,8 +3,6 @@ import { StatusBar, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { IconButton } from '@/components/button/IconButton';
 import { leading } from '@/components/button/leading';
-import { Touchable } from '@/components/button/Touchable';
-import { Icon, type IconName } from '@/components/icons/Icon';
 import { Page } from '@/components/page/Page';
 import { showAlert, whenOnline } from '@/components/prompts/showAlert';
 import { LargeLabel } from '@/components/text/Label';
@@ -28,6 +26,7 @@ import { useMore } from '../state/more';
 import { ControlRow } from '../video/controls';
 import { VideoLoader } from '../video/parts';
 import { report } from './analytics';
+import { Buttons, Switch } from './buttons';
 import { getFolderEntries, getPlaylist, getTrackOf, type Track } from './playlist';
 import * as moves from './queue';
 import { Cover, Playlist } from './views';
@@ -74,7 +73,7 @@ function AudioPlayerView({ file }: { readonly file: FileRecord }) {
   const tracks = useSelector(getPlaylist);
   const trackOf = useSelector(getTrackOf);
   const [queue, setQueue] = useQueue(tracks, () => moves.startQueue(tracks, trackOf(file)));
-  const { track, source, isPaused, repeat } = queue;
+  const { track, source, isPaused } = queue;
   const [loadedSource, setLoadedSource] = useState<object>();
   const isLoaded = loadedSource === source;
   const [isBuffering, setIsBuffering] = useState(false);
@@ -153,17 +152,18 @@ function AudioPlayerView({ file }: { readonly file: FileRecord }) {
     return !isLoaded && source.startAt > 0 && !isGone;
   }
 
+  /** Without a network the press has told why it does not begin. A toast would wait until the app is opened again. */
+  function tellOfLine() {
+    const isAwaited = !isLoaded && !isPaused;
+    const isSeen = getCurrentAppState(store.getState()) !== APP_STATE.BACKGROUND;
+    if (isOnline && isAwaited && isSeen) store.dispatch(ui.onUnsupportedVideoOrAudio(t('something-went-wrong')));
+  }
+
   function onError(message: string) {
     if (hasMoved) return setQueue(moves.readdress);
     if (hasTokenEnded()) return void untilRenewed();
     setQueue(moves.lose);
-    if (isOfLine(message)) {
-      // Without a network the press has told why it does not begin. A toast would wait until the app is opened again.
-      const isSeen = getCurrentAppState(store.getState()) !== APP_STATE.BACKGROUND;
-      if (isSeen && isOnline && !isLoaded && !isPaused)
-        store.dispatch(ui.onUnsupportedVideoOrAudio(t('something-went-wrong')));
-      return;
-    }
+    if (isOfLine(message)) return tellOfLine();
     const texts = { title: t('audio-player-error-title'), message: t('audio-player-error-message') };
     showAlert({ ...texts, noCancelButton: true, action: close });
   }
@@ -198,69 +198,21 @@ function AudioPlayerView({ file }: { readonly file: FileRecord }) {
           onSeekStart={setSeekingTo}
           onSeek={seek}
         />
-        <View style={styles.buttons}>
-          <Switch
-            icon="shuffle"
-            label={t('player.shuffle')}
-            isOn={!!queue.shuffled}
-            onPress={() => change(moves.toggleShuffle, report.shuffle)}
-          />
-          <IconButton name="previous" {...SKIP} accessibilityLabel={t('player.previous')} onPress={() => skip(-1)} />
-          <IconButton
-            name={isPaused ? 'play' : 'pause'}
-            size={32}
-            color={colors.black}
-            accessibilityLabel={t(isPaused ? 'player.play' : 'pause')}
-            onPress={() => (queue.isStale ? whenLoadable(() => setPaused(false)) : setPaused(!isPaused))}
-            style={styles.play}
-          />
-          <IconButton name="next" {...SKIP} accessibilityLabel={t('player.next')} onPress={() => skip(1)} />
-          <Switch
-            icon={repeat === 'track' ? 'repeat-track' : 'repeat'}
-            label={t(repeat === 'track' ? 'player.repeat-track' : 'player.repeat')}
-            isOn={repeat !== 'off'}
-            onPress={() => change(moves.cycleRepeat, report.repeat)}
-          />
-        </View>
+        <Buttons
+          queue={queue}
+          onShuffle={() => change(moves.toggleShuffle, report.shuffle)}
+          onSkip={skip}
+          onPlay={() => (queue.isStale ? whenLoadable(() => setPaused(false)) : setPaused(!isPaused))}
+          onRepeat={() => change(moves.cycleRepeat, report.repeat)}
+        />
       </View>
     </>
   );
 }
-
-const SKIP = { size: 28, color: colors.white };
-
-interface SwitchProps {
-  readonly icon: IconName;
-  readonly label: string;
-  readonly isOn: boolean;
-  readonly onPress: () => void;
-}
-
-const Switch = ({ icon, label, isOn, onPress }: SwitchProps) => (
-  <Touchable
-    role="switch"
-    aria-checked={isOn}
-    accessibilityLabel={label}
-    onPress={onPress}
-    style={[styles.switch, isOn && styles.on]}
-  >
-    <Icon name={icon} size={22} color={isOn ? colors.white : colors.opWhiteLight} />
-  </Touchable>
-);
 
 const styles = StyleSheet.create({
   column: { flex: 1, width: '100%', maxWidth: 640, alignSelf: 'center', paddingHorizontal: 8 },
   top: { flexDirection: 'row', justifyContent: 'space-between', paddingVertical: 4, paddingHorizontal: 8 },
   face: { flex: 1 },
   title: { margin: 16, color: colors.white, fontWeight: '600', textAlign: 'center' },
-  buttons: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'space-evenly',
-    marginTop: 8,
-    marginBottom: 32,
-  },
-  play: { width: 72, height: 72, borderRadius: 36, backgroundColor: colors.white },
-  switch: { width: 44, height: 44, borderRadius: 22, alignItems: 'center', justifyContent: 'center' },
-  on: { backgroundColor: colors.darkGray },
 });
