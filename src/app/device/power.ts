@@ -13,7 +13,7 @@ import {
   shutDownZephFromTroubleshooting,
 } from '@/net/endpoints/deviceState';
 import { statusOf } from '@/net/http';
-import { isSilence } from '@/net/http/errors';
+import { isSilence, UNAVAILABLE } from '@/net/http/errors';
 import { isRecent } from '@/platform/clock';
 import { store } from '@/store/access';
 import { session } from '@/store/actions/app/session';
@@ -123,8 +123,8 @@ function* onSilentShutDown({ isCloudConnected }: Situation) {
 /** The box answers nothing, or refuses. */
 function* onSilence(situation: Situation, status?: number) {
   const { isRebooting, isShuttingDown, isCloudConnected } = situation;
-  // The relay says 503 of a box that is off. One that is at work on its database says so in this very answer.
-  const isAtWork = status === 503 && (yield* select(getIsBoxAtWork));
+  // A box that is at work on its database says so in this very answer.
+  const isAtWork = status === UNAVAILABLE && (yield* select(getIsBoxAtWork));
   if (isRebooting && isAtWork && isCloudConnected !== false) return yield* onWorkAfterRestart(situation);
 
   // A box that hangs in its restart answers nothing. A token that ran out overnight is refused, and tells nothing of it.
@@ -133,7 +133,7 @@ function* onSilence(situation: Situation, status?: number) {
   if (silences > SILENCES_BORNE) yield* put(settings.onDeviceIsRebootingTimedOut(true));
 
   if (isShuttingDown) return yield* onSilentShutDown(situation);
-  const isOff = status === 503 && !isRebooting && !isAtWork;
+  const isOff = status === UNAVAILABLE && !isRebooting && !isAtWork;
   return isOff ? undefined : intervalOf(situation);
 }
 
@@ -233,8 +233,8 @@ async function shutDown(base: string, relay: string, token: string, activity: st
   }
   const isOff = await getDeviceInfo(relay, token, activity).then(
     ({ boot }) => boot?.type !== 'none',
-    // The relay says 503 of a box that is off. One that upgrades itself says so, too, and must keep its power.
-    (failure) => statusOf(failure) === 503 && !getIsBoxAtWork(store.getState()),
+    // A box that upgrades itself says so, too, and must keep its power.
+    (failure) => statusOf(failure) === UNAVAILABLE && !getIsBoxAtWork(store.getState()),
   );
   if (!isOff) throw new Error('The box may not have heard that it is to shut down');
 }
