@@ -5,7 +5,7 @@ import { PROJECT_TYPE } from '@/config/flags';
 import { INVITING } from '@/features/family/state/invite';
 import { wasAnswered } from '@/features/sharing/accounts';
 import { type TextKey, t } from '@/i18n/t';
-import { isSilence, NO_REPLY, statusOf } from '@/net/http/errors';
+import { isSilence, messageOf, NO_REPLY, statusOf } from '@/net/http/errors';
 import { feelSuccess } from '@/platform/haptics';
 import type { ActionRecord } from '@/store/actions/action';
 import type { RequestMeta } from '@/store/actions/app/requests';
@@ -63,7 +63,6 @@ const withMeta = (
 
 const countOf = (list: unknown) => (Array.isArray(list) ? list.length : 0);
 const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
-const messageOf = (error: unknown) => textOf((error as Partial<Error> | undefined)?.message);
 const isGone = (meta: RequestMeta) => refusedWith(meta) === 404;
 
 const ADDING = { activity: [ALBUMS.ADD_FILES_TO_ALBUM, ALBUMS.ADD_FILES_TO_EXISTING_ALBUM] };
@@ -114,7 +113,7 @@ const renamed = ({ meta }: { meta: RequestMeta }) =>
   t(`rename-file-success.${PROJECT_TYPE}`, { name: textOf(meta.name), newName: textOf(meta.newName) });
 
 function notRenamed(error: unknown, isFolder: boolean) {
-  if (!messageOf(error).includes('409')) return t('rename-file-error');
+  if (!messageOf(error)?.includes('409')) return t('rename-file-error');
   return t(isFolder ? 'rename-folder-duplicate-error' : 'rename-file-duplicate-error');
 }
 
@@ -204,7 +203,7 @@ const sharing = [
   say(errored({ activity: SWM.REMOVE_FROM_ACCOUNT }), 'something-went-wrong'),
   say(succeeded({ activity: SWM.REMOVE_FROM_ACCOUNT, path: DELETE_PERM_BY_ID_FOR_CURR_USER }), 'user-access-removed'),
   say(errored({ activity: UI.GET_LINK_PRESSED }), ({ payload }) =>
-    t(messageOf(payload).includes('code 404') ? 'product-improvement.public-share-404' : 'something-went-wrong'),
+    t(messageOf(payload)?.includes('code 404') ? 'product-improvement.public-share-404' : 'something-went-wrong'),
   ),
   say([UI.SHARE_LINK_ERRORED, SWM.REMOVE_FROM_ACCOUNT_ERRORED], 'something-went-wrong'),
   say(errored({ activity: UI.GET_OPEN_LINK }), 'something-went-wrong'),
@@ -267,7 +266,7 @@ const ATTACHING = { activity: [ONBOARDING.LOCAL_CODE_ATTACHMENT, ONBOARDING.CONN
 const hasPage = (error: unknown, { onboarding }: RootState) =>
   onboarding.zephBoarding.bleConnectedUloId ||
   onboarding.localDeviceDiscovery.alreadyOnboardedError ||
-  messageOf(error).includes('ADMIN_ATTACH');
+  messageOf(error)?.includes('ADMIN_ATTACH');
 
 const MAILING = { activity: [GET_DESKTOP_APP.ON_SEND, RESET_PASSWORD.SEND_EMAIL] };
 
