@@ -196,6 +196,20 @@ export async function deliver(
     if (isGone) await note({ asked: undefined, remoteId: undefined });
   }
 
+  /** Yields whether the box has taken the bytes. If its file has gone, the next attempt finds out whether the folder has, too. */
+  async function fill(id: string, source: Source) {
+    const mimeType = job.asked?.mimeType ?? '';
+    try {
+      await box.send(id, mimeType, (request) => transmit(source, { ...request, avoidsCellular }, signal));
+      return true;
+    } catch (failure) {
+      const status = failure instanceof Refusal && failure.status;
+      if (status === 507) await takeBack();
+      if (status !== 404) throw failure;
+      return false;
+    }
+  }
+
   async function send() {
     const staged = stagedCopy(file.fileUri);
     const path = staged?.path ?? file.fileUri;
@@ -204,16 +218,7 @@ export async function deliver(
 
     const id = job.remoteId ?? (await create(source, file.name || staged?.name || source.name));
     if (job.isWhole) return;
-    const isTaken = await box
-      .send(id, job.asked?.mimeType ?? '', (request) => transmit(source, { ...request, avoidsCellular }, signal))
-      .then(() => true)
-      .catch(async (failure) => {
-        const status = failure instanceof Refusal && failure.status;
-        if (status === 507) await takeBack();
-        // The file may have gone without its folder. The next attempt finds out.
-        if (status !== 404) throw failure;
-        return false;
-      });
+    const isTaken = await fill(id, source);
     const arrived = await box.read(id);
     if (arrived && isWhole(arrived, job)) return;
     if (isTaken && arrived) {

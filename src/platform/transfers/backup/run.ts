@@ -153,6 +153,18 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
     if (status !== 404) await rest(pause, signal);
   }
 
+  async function afterFailure(item: MissingItem, folder: Folder, box: Box, failure: unknown) {
+    // Side by side the two devices would now and then begin with the same photo.
+    if (failure instanceof SentElsewhere) photos.splice(STRIDE, 0, ...photos.splice(0, STRIDE));
+    if (failure instanceof CutOff) return putBack(item);
+    const status = statusOf(failure);
+    if (status === 507) return putOffForRoom(item, box, failure);
+    if (status === 403) throw new Stop('denied');
+    await findRoot();
+    if (status === 404) folder.forget();
+    await tryAgain(item, status);
+  }
+
   async function store(item: MissingItem, folder: Folder) {
     const box = await reach();
     run.onSending(item);
@@ -168,16 +180,7 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
       run.onStored(destination.deviceId);
     } catch (failure) {
       goOn();
-      if (isHopeless(failure)) return;
-      // Side by side the two devices would now and then begin with the same photo.
-      if (failure instanceof SentElsewhere) photos.splice(STRIDE, 0, ...photos.splice(0, STRIDE));
-      if (failure instanceof CutOff) return putBack(item);
-      const status = statusOf(failure);
-      if (status === 507) return putOffForRoom(item, box, failure);
-      if (status === 403) throw new Stop('denied');
-      await findRoot();
-      if (status === 404) folder.forget();
-      await tryAgain(item, status);
+      if (!isHopeless(failure)) await afterFailure(item, folder, box, failure);
     }
   }
 
