@@ -27,13 +27,8 @@ import { isListedTo } from './album';
 import type { AlbumsPage } from './state/list';
 import { setAwaitedCover, setMissedCovers } from './workflows/covers';
 import { saveAlbumFtueModalSeen, watchCreateAlbum } from './workflows/creating';
-import {
-  addFilesToAlbum,
-  addFilesToExistingAlbum,
-  deleteFilesFromAlbum,
-  deleteMediaAlbum,
-  editAlbum,
-} from './workflows/editing';
+import { deleteMediaAlbum } from './workflows/deletion';
+import { addFilesToAlbum, addFilesToExistingAlbum, deleteFilesFromAlbum, editAlbum } from './workflows/editing';
 import { getAlbumShared, getAlbumShareLink, removeAlbumShareLinks } from './workflows/links';
 import {
   clearAlbumLater,

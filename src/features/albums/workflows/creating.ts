@@ -39,7 +39,7 @@ import { ALBUMS } from '@/store/types/content/albums';
 import { INTERACTIONS } from '@/store/types/content/interactions';
 import { IMPORT } from '@/store/types/content/uploads';
 import { localyticsAlbum } from './analytics';
-import { deleteMediaAlbum } from './editing';
+import { deleteMediaAlbum } from './deletion';
 import { getAlbumDataRequest, getAlbumFiles, refreshMediaAlbums } from './loading';
 
 const { albums, drafts, interactions } = actions;

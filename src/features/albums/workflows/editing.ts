@@ -1,4 +1,4 @@
-// What changes an album that exists: its name and cover, its files, its deletion.
+// What changes an album that exists: its name and cover, and its files.
 import { call, delay, put, select, spawn } from 'typed-redux-saga';
 import { LOCALYTICS_EVENT_TYPE as EVENT } from '@/config/constants';
 import { sendText } from '@/features/interactions/workflows/own';
@@ -10,13 +10,13 @@ import type { ActionRecord } from '@/store/actions/action';
 import { hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
 import { request } from '@/store/requests/request';
 import { requestSequence } from '@/store/requests/requestSequence';
-import { getAllAlbums, getAllAlbumsData, getSelectAlbumMode, getSelectedAlbumId, getUserId } from '@/store/selectors';
+import { getAllAlbumsData, getSelectAlbumMode, getSelectedAlbumId, getUserId } from '@/store/selectors';
 import { ALBUMS } from '@/store/types/content/albums';
 import { guarded, untilReset } from '@/store/workflows/watch';
 import { renamed } from '../album';
 import { localyticsAlbum } from './analytics';
 import { settingCover } from './covers';
-import { mayLackDrive, removals, requestDeletion } from './loading';
+import { removals } from './loading';
 import { afterEarlierChanges } from './turns';
 
 const { media } = actions;
@@ -60,14 +60,6 @@ export function* editAlbum(id: string, { payload }: ActionOf<typeof ALBUMS.EDIT_
   const isPicked = payload.heroShot && payload.refresh !== false;
   const outcome = yield* isPicked ? settingCover(id, send) : send();
   yield* tellNameDraft({ id, name: payload.name }, outcome);
-}
-
-export function* deleteMediaAlbum(id: string, wish?: ActionOf<typeof ALBUMS.DELETE_ALBUM>) {
-  if (wish?.meta?.isEmptied && (yield* mayLackDrive())) return;
-  const listed = (yield* select(getAllAlbums))?.find((album) => album.id === id);
-  const album = (yield* select(getAllAlbumsData))?.[id] ?? listed;
-  const outcome = yield* requestDeletion(id, album, { lastFileIds: wish?.meta?.lastFileIds });
-  if (!wasCancelled(outcome)) yield* localyticsAlbum(EVENT.notification_delete_album, id, { files: album?.files });
 }
 
 export function* deleteFilesFromAlbum(id: string, { payload }: ActionOf<typeof ALBUMS.DELETE_FILES_FROM_ALBUM>) {

@@ -8,8 +8,6 @@ import { isBeingMade } from '@/features/uploads/imports/wishes';
 import { close, getSceneBeneathLock } from '@/navigation/nav';
 import * as box from '@/net/bound';
 import { withFields } from '@/net/endpoints/content/records';
-import { transfers } from '@/platform/transfers';
-import { fillings } from '@/storage/fillings';
 import type { ActionOf } from '@/store/actions';
 import { action } from '@/store/actions/action';
 import { albums } from '@/store/actions/content/albums';
@@ -26,55 +24,8 @@ import { ALBUMS } from '@/store/types/content/albums';
 import type { MULTI_SORT } from '@/store/types/content/files';
 import { MEDIA } from '@/store/types/content/timeline';
 import { guarded } from '@/store/workflows/watch';
-import { isFromPhone, isPost } from '../album';
 import { getOpenFiles } from '../state/albums';
-import { afterEarlierChanges } from './turns';
-
-/** The album leaves the list at once, and comes back when the box refuses. */
-export function* requestDeletion(
-  id: string,
-  deletedAlbum: FileGroupRecord | undefined,
-  { isTidying = false, lastFileIds }: { readonly isTidying?: boolean; readonly lastFileIds?: readonly string[] },
-) {
-  const deleteAlbum = yield* select(box.getGetDeleteMediaAlbum);
-  const meta = { activity: ALBUMS.DELETE_ALBUM, path: 'deleteAlbum', selectedAlbumId: id, deletedAlbum, isTidying };
-  return yield* requestSequence([deleteAlbum, { id, lastFileIds }, ALBUMS.DELETE_ALBUM], meta);
-}
-
-/** The photos of a drive that is unplugged are back with it, so until then no album of a box with such drives is empty. */
-export function* mayLackDrive() {
-  if (!IS_PVO) return false;
-  const getVolumes = yield* select(box.getGetVolumes);
-  const read = yield* call(() => getVolumes(ALBUMS.DELETE_ALBUM).catch(() => undefined));
-  return !read?.volumes.every(({ connected }) => connected);
-}
-
-const looksEmpty = (album: FileGroupRecord) =>
-  !album.count && !album.files?.length && !album.previewFile && !isFromPhone(album) && !isPost(album);
-
-/**
- * An album that waits for uploads is not empty. A record may also be incomplete, or older than the last upload, so
- * the box is asked for the album's files once more.
- */
-function* deleteIfEmpty(album: FileGroupRecord) {
-  if (isBeingMade(album)) return;
-  const pending = yield* call(transfers.getPendingFiles);
-  if (Object.values(pending).some(({ fileGroupId }) => fileGroupId === album.id)) return;
-  if (album.id in (yield* call(fillings.of, (yield* select(selectors.getUserId)) ?? ''))) return;
-  const getFiles = yield* select(box.getGetMediaAlbumFiles);
-  const page = yield* call(() => getFiles(album, ALBUMS.GET_ALBUM_FILES, FILES_FIELDS).catch(() => undefined));
-  const isStillListed = (yield* select(selectors.getAllAlbums))?.some(({ id }) => id === album.id);
-  if (!page || page.files?.length || page.pageToken || !isStillListed || isBeingMade(album)) return;
-  yield* requestDeletion(album.id, album, { isTidying: true });
-}
-
-function* deleteEmpty(suspects: readonly FileGroupRecord[]) {
-  if (suspects.length === 0 || (yield* mayLackDrive())) return;
-  // Photos may be on their way into one of them. All share a turn, as whatever the person changes next waits behind it.
-  yield* afterEarlierChanges(function* () {
-    yield* all(suspects.map((album) => call(deleteIfEmpty, album)));
-  });
-}
+import { deleteEmpty } from './deletion';
 
 const getListQuery = (state: RootState) => ({
   limit: GET_ALBUMS_LIMIT,
@@ -95,7 +46,7 @@ interface ListWish {
 
 /** Deletes the albums of a page that hold nothing, gives a cover to those without, and loads the permissions of all. */
 function* tendAlbums(page: readonly FileGroupRecord[]) {
-  yield* fork(deleteEmpty, page.filter(looksEmpty));
+  yield* fork(deleteEmpty, page);
   for (const { id, previewFile, files } of page) {
     const heroShot = !previewFile && files?.[0]?.id;
     if (heroShot) yield* put(albums.onMediaEditAlbum({ id, heroShot, refresh: false }));
