@@ -12,6 +12,7 @@ import {
   createAlbumShareOnDevice,
   createAlbumSharePermissions,
   deleteAlbumShareLinks,
+  linkOf,
 } from '@/net/endpoints/content/permissions';
 import { type ActionOf, actions } from '@/store/actions';
 import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
@@ -56,12 +57,8 @@ function* createLink(fileGroupID: string, { payload }: LinkPress, grant: Grant, 
   const theme = payload?.appTheme && (yield* select(getAppTheme));
 
   const msgid = ALBUMS.CREATE_SHARE_ON_DEVICE;
-  async function createShare() {
-    const { data } = await createAlbumShareOnDevice(shareUrl, token, userId, deviceId, fileGroupID, msgid);
-    const { authId, url } = data;
-    if (!authId || !url) throw new Error('The share has no link');
-    return { authId, url };
-  }
+  const createShare = () =>
+    createAlbumShareOnDevice(shareUrl, token, userId, deviceId, fileGroupID, msgid).then(linkOf);
   const share = yield* requestSequence([createShare], { activity: msgid, path: '', fileGroupID });
   if (!hasSucceeded(share) || sheet.hasOpened()) return;
 

@@ -12,6 +12,7 @@ import {
   createSharePermissions,
   deleteSharePermissions,
   getSharePermissionId,
+  linkOf,
 } from '@/net/endpoints/content/permissions';
 import { type ActionOf, actions } from '@/store/actions';
 import { type RequestMeta, request } from '@/store/actions/app/requests';
@@ -67,12 +68,7 @@ function* registerShare(ids: Ids, mimeType = '') {
   const { shareUrl = '', token = '', userId = '', deviceId = '' } = yield* select(getRequestContext);
   const note = { type: 'CREATE_SUCCEEDED', data: { numOfFiles: ids.length, mimeType: [mimeType] } };
   const activity = UI.GET_LINK_PRESSED;
-  async function createLink() {
-    const { data } = await createShareOnDevice(shareUrl, token, userId, deviceId, ids, note, activity);
-    const { authId, url } = data;
-    if (!authId || !url) throw new Error('The share has no link');
-    return { authId, url };
-  }
+  const createLink = () => createShareOnDevice(shareUrl, token, userId, deviceId, ids, note, activity).then(linkOf);
   const share = yield* requestSequence([createLink], { activity, path: '' });
   return hasSucceeded(share) ? share.payload : undefined;
 }

@@ -197,6 +197,12 @@ const createShare = (
 ): Promise<ShareRecord> =>
   ask(operation, `${service}/v1/shares/`, { ...question, method: 'POST', json, shape: aShare });
 
+/** Of a share that was made for a link. */
+export function linkOf({ data: { authId, url } }: ShareRecord) {
+  if (!authId || !url) throw new Error('The share has no link');
+  return { authId, url };
+}
+
 /** What the request's log record tells of a share. */
 interface LogNote {
   readonly type: string;
