@@ -260,26 +260,31 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
     });
   }
 
+  function onAttached() {
+    // Beneath another scene a watcher waits for the page, and leads on from there.
+    if (!isOnShow()) return;
+    stop();
+    // The router dispatches, which has to wait until the workflows have seen this action.
+    void Promise.resolve().then(finishDeviceSetUp);
+  }
+
+  function onAttachmentFailed({ alreadyOnboardedError, isOnboardingBlockedError }: ReturnType<typeof facts>) {
+    if (alreadyOnboardedError || isOnboardingBlockedError) return;
+    log('bleAttachZephToUserErrored');
+    // To try again takes the box, which may have let go meanwhile.
+    if (!exchange) return void Promise.resolve().then(tellOfLoss);
+    log('bleShowRetryScreen', { errorCode: ZEPH_DEVICE_ID['0100'], reason: 'attachZephToClientErrored' });
+    tell({ type: 'gaveUp', code: ZEPH_DEVICE_ID['0100'] });
+  }
+
   /** It hears of the result before any workflow does, so the flow has ended when a watcher disconnects the box. */
   function followAttachment() {
     let before = facts();
     return store.subscribe(() => {
       const [was, now] = [before, facts()];
       before = now;
-      if (now.isAttachZephToClientSucceed && !was.isAttachZephToClientSucceed) {
-        // Beneath another scene a watcher waits for the page, and leads on from there.
-        if (!isOnShow()) return;
-        stop();
-        // The router dispatches, which has to wait until the workflows have seen this action.
-        void Promise.resolve().then(finishDeviceSetUp);
-      } else if (now.isAttachZephToClientErrored && !was.isAttachZephToClientErrored) {
-        if (now.alreadyOnboardedError || now.isOnboardingBlockedError) return;
-        log('bleAttachZephToUserErrored');
-        // To try again takes the box, which may have let go meanwhile.
-        if (!exchange) return void Promise.resolve().then(tellOfLoss);
-        log('bleShowRetryScreen', { errorCode: ZEPH_DEVICE_ID['0100'], reason: 'attachZephToClientErrored' });
-        tell({ type: 'gaveUp', code: ZEPH_DEVICE_ID['0100'] });
-      }
+      if (now.isAttachZephToClientSucceed && !was.isAttachZephToClientSucceed) onAttached();
+      else if (now.isAttachZephToClientErrored && !was.isAttachZephToClientErrored) onAttachmentFailed(now);
     });
   }
 
