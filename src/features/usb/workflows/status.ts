@@ -7,7 +7,6 @@ import { usbFunctionsSelectors } from '@/net/bound';
 import type { CopiesStatus } from '@/net/endpoints/content/usb';
 import { sendDeletion } from '@/net/http';
 import { getAppState } from '@/platform/app-state';
-import { oneRecord, userRecord } from '@/storage/perUser';
 import { action } from '@/store/actions/action';
 import { error } from '@/store/actions/app/diagnostics';
 import type { RequestMeta } from '@/store/actions/app/requests';
@@ -18,11 +17,19 @@ import { when } from '@/store/match';
 import { memory } from '@/store/memory';
 import { hasSucceeded, succeeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
-import { getUsbID, getUsbStatus, getUserId } from '@/store/selectors';
+import { getUsbID, getUsbStatus } from '@/store/selectors';
 import { USB } from '@/store/types/box/usb';
 import { accepts, every, isTaskRunning, latest, untilReset } from '@/store/workflows/watch';
-import { cameOnline, copyEnded, driveAmong, hasEnded, type Volumes, wentOffline } from '../state';
+import { cameOnline, driveAmong, hasEnded, type Volumes, wentOffline } from '../state';
 import { isShownAsLost, mayAnswer } from './drive';
+import {
+  type Followed,
+  mayHaveMissedEnd,
+  noteFollowed,
+  readFollowed,
+  watchFollowedEnd,
+  withdrawEndOfOther,
+} from './followed';
 
 const POLL_PAUSE = 1000;
 const TURN_PAUSE = 5000;
@@ -44,33 +51,6 @@ export const isCopyStarting = memory(() => false);
 
 /** The last job that the box has told of. A new one has another id. */
 const lastJobId = memory<string | undefined>(() => undefined);
-
-interface Followed {
-  readonly driveId: string;
-  /** Until the box has told which job that is, it may be any. */
-  readonly jobId?: string;
-  /** Its end has been told. */
-  readonly isOver?: boolean;
-}
-
-/** The drive that was copied last. The end of its copy may come days later, to another start of the app. */
-const followedCopy = userRecord('followedUsbCopy', oneRecord<Followed | undefined>());
-
-function* noteFollowed(job: CopiesStatus = {}) {
-  const [userId, driveId] = [yield* select(getUserId), yield* select(getUsbID)];
-  const followed = { jobId: job.id, isOver: !!job.status && isOver(job) };
-  if (userId && driveId) followedCopy.set(userId, { driveId, ...followed }).catch(() => {});
-}
-
-function* noteEnd() {
-  const userId = yield* select(getUserId);
-  if (userId) followedCopy.change(userId, (copy) => copy && { ...copy, isOver: true }).catch(() => {});
-}
-
-function* readFollowed() {
-  const userId = yield* select(getUserId);
-  return userId ? yield* call(() => followedCopy.get(userId).catch(() => undefined)) : undefined;
-}
 
 function* getJobReader() {
   const getStatus = yield* select(usbFunctionsSelectors.getUSBCopiesStatus);
@@ -185,15 +165,6 @@ function* awaitTurn() {
   }
 }
 
-/**
- * A copy of this drive that the box no longer lists may have ended with the lost answer, and to offer it anew would say
- * that nothing has been copied.
- */
-function* mayHaveMissedEnd({ status, runningCount }: CopiesStatus, followed?: Followed) {
-  if (status || runningCount || hasEnded(yield* select(getUsbStatus))) return false;
-  return !!followed && !followed.isOver && followed.driveId === (yield* select(getUsbID));
-}
-
 /** The open dialog tells of a lost connection until the box answers again, which may just be slow while it copies. */
 function* awaitAnswer(followed?: Followed) {
   while (true) {
@@ -207,19 +178,12 @@ function* awaitAnswer(followed?: Followed) {
   }
 }
 
-/** Whoever took the end of another drive's copy for one of this drive would empty it. */
-function* withdrawEndOfOther({ driveId, jobId }: Followed) {
-  const pluggedIn = yield* select(getUsbID);
-  if (!pluggedIn || pluggedIn === driveId || (jobId && jobId !== lastJobId.current)) return;
-  if ((yield* select(getUsbStatus)).status === 'done') yield* put(usb.onClearCopyToUsbStatus());
-}
-
 function* checkUsbStatus(noPolling = false) {
   if (isCopyStarting.current) return;
   const followed = yield* readFollowed();
   // Nobody waits for the look after a start, and an open dialog may follow a copy that runs well meanwhile.
   const job = yield* findJob(noPolling ? readUnseen : readDirectly);
-  if (followed) yield* withdrawEndOfOther(followed);
+  if (followed) yield* withdrawEndOfOther(followed, lastJobId.current);
   if (noPolling) return;
   const driveId = yield* select(getUsbID);
   if (driveId && job?.status && !isOver(job))
@@ -257,7 +221,6 @@ const watchCheckUsbStatus = latest(
   afterGetUsbData,
   untilReset(() => checkUsbStatus(true)),
 );
-const watchCopyEnded = every(copyEnded, noteEnd);
 const watchNetworkGone = latest(wentOffline, untilReset(awaitNetwork));
 const watchUsbBackgrounded = latest(USB.BACKGROUND, cancelGetUsbStatus);
 const watchUSBCancel = latest([USB.CANCEL, USB.CANCEL_COPY_TO_USB], untilReset(cancelUsbCopy));
@@ -271,7 +234,7 @@ const watchUsbCopyFinished = every(USB.FINISHED_BY_OTHER, () =>
 export const statusWatchers = [
   watchUsbOpened,
   watchCheckUsbStatus,
-  watchCopyEnded,
+  watchFollowedEnd,
   watchNetworkGone,
   watchUsbBackgrounded,
   watchUSBCancel,
