@@ -42,6 +42,7 @@ test.each<[what: string, state: RootState, capacity: string, available: string]>
 
 test.each<[mode: 'single' | 'span' | 'mirror', bytes: number | undefined, mirrored: string, joined: string]>([
   ['mirror', 4 * TB, '4 TB', '8 TB'],
+  ['mirror', 3.7 * TB, '4 TB', '8 TB'],
   ['span', 8 * TB, '4 TB', '8 TB'],
   ['single', 500 * GB, '500 GB', '1 TB'],
   ['span', 500 * GB, '250 GB', '500 GB'],

@@ -42,10 +42,14 @@ export function getDeviceDiskMode(state: RootState) {
   return device ? device.disk?.mode : '';
 }
 
-/** What two drives hold when each mirrors the other, and what they hold together. */
-export const getRAIDandJBODSpecificSize = createSelector([getCurrentStorage, getDeviceDiskMode], (storage, mode) => {
-  const capacity = storage?.capacity;
-  if (!capacity) return { capacity: '', doubleCapacity: '' };
+/**
+ * What two drives hold when each mirrors the other, and what they hold together. Both come from the capacity as it is shown:
+ * of 3.7 TB, which reads "4 TB", the double would read "7 TB".
+ */
+export const getRAIDandJBODSpecificSize = createSelector([getDeviceCapacity, getDeviceDiskMode], (shown, mode) => {
+  if (!shown) return { capacity: '', doubleCapacity: '' };
+  const [size, unit = ''] = shown.split(' ');
+  const capacity = Number(size) * 1000 ** UNITS.indexOf(unit);
   const mirrored = mode === DRIVE_MODE.span ? capacity / 2 : capacity;
   return { capacity: getSizeText(mirrored, 0), doubleCapacity: getSizeText(2 * mirrored, 0) };
 });
