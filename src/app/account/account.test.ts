@@ -340,6 +340,16 @@ test('somebody who signed in without a name leaves the page once it is saved', a
   expect(app.nav.getCurrentScene()).toBe('activity');
 });
 
+test('whoever has signed in before the sign-up page of another account answers stays signed in as they are', async () => {
+  const app = await startApp();
+  app.phone.signInPage = (address) => as(newcomer)(app, address);
+  await app.dispatch(app.actions.onCreateAccount.onSignUpPressed());
+  await app.dispatch(app.actions.onCreateAccount.onUpdateUserAcc(NAME));
+  await app.advance(2000);
+  expect([stored(app, newcomer).first_name, shown(app).first_name]).toEqual(['Noa', 'Mira']);
+  expect(app.state.createAccountA0.preSession).toBeNull();
+});
+
 test('who is asked for a name only because their account could not be read keeps the last name that they leave out', async () => {
   const app = await startApp({
     before: ({ box }) => box.controls.addFault({ match: '/userinfo', status: 503, times: 1 }),

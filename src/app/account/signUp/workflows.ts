@@ -88,10 +88,12 @@ function* readUser(token: string, msgid: string, meta: RequestMeta) {
   return read;
 }
 
-function* activateSession() {
+function* activateSession(isSignedIn = false) {
   const preSession = yield* select(getPreSession);
   yield* put(
-    preSession ? onCreateAccount.onActivateUserSession(preSession) : onCreateAccount.onUpdateExistingUserAcc(),
+    preSession && !isSignedIn
+      ? onCreateAccount.onActivateUserSession(preSession)
+      : onCreateAccount.onUpdateExistingUserAcc(),
   );
   yield* put(onCreateAccount.onClearPreSession());
 }
@@ -162,7 +164,7 @@ function* updateUserAccountAddName({ payload: name }: ActionOf<typeof CREATE_ACC
   const write = yield* requestSequence([writeOrLook, saveFirst, save], { activity });
   if (wasCancelled(write)) return;
   if (hasErrored(write)) return giveUp('userNameAddedAndMetadataUpdateFailed', { error: source });
-  yield* activateSession();
+  yield* activateSession(!!sessionToken);
   logSignIn(`userNameAddedAndMetadataUpdatedSucceed${sessionToken ? 'ForExistingUser' : ''}`, { source });
 }
 
