@@ -12,11 +12,11 @@ export const getIsLocalCodeAttachmentRequestRunning = (state: RootState) =>
 const ZEPH_TYPES: readonly unknown[] = [DEVICE_TYPE.ZEPH, DEVICE_TYPE.ZEPH_PLUS, DEVICE_TYPE.ZEPH_PLUS2];
 
 const getZephLocalDevicesFound = createSelector(select.getLocalDevicesFound, select.getDevices, (found, own) =>
-  found.filter(({ type, deviceId }) => ZEPH_TYPES.includes(type) && !own.some((box) => box.deviceId === deviceId)),
+  found.filter(({ type, deviceId }) => ZEPH_TYPES.includes(type) && !own?.some((box) => box.deviceId === deviceId)),
 );
 
 const getSerialNumbers = createSelector(select.getDevices, (devices) =>
-  devices.flatMap(({ serialNumber }) => serialNumber || []),
+  (devices ?? []).flatMap(({ serialNumber }) => serialNumber || []),
 );
 
 /** What the screens that set up a box need to know. It is the same record until one of its values changes. */

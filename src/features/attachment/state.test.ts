@@ -1,9 +1,11 @@
 import { expect, test } from 'vitest';
+import { DEVICE_TYPE } from '@/config/constants';
 import { request } from '@/store/actions/app/requests';
 import { multiDevice, onBoarding } from '@/store/actions/box/onboarding';
 import * as select from '@/store/selectors';
 import { initialState, type RootState } from '@/store/state';
 import { ENTER_DEVICE_CODE, ONBOARDING } from '@/store/types/box/onboarding';
+import { onboardingSelector } from './selectors';
 import { multiDeviceOnboarding, onboarding } from './state';
 
 const reply = { deviceId: 'b', deviceType: 'arven2', adminFlag: true, status: 'APPROVED' };
@@ -45,4 +47,19 @@ test('a further box is noted until its set-up ends', () => {
   const noted = multiDeviceOnboarding(undefined, multiDevice.onMultiDeviceAttachToDeviceId('b'));
   const over = multiDeviceOnboarding(noted, onBoarding.onClearOnboardingState());
   expect([noted, over]).toEqual([{ deviceId: 'b' }, { deviceId: '' }]);
+});
+
+test.each([null, undefined, {}])('a set-up goes on without a list of boxes (%j)', (devices) => {
+  const localDevicesFound = [{ deviceId: 'new', type: DEVICE_TYPE.ZEPH }];
+  const state = {
+    ...initialState,
+    session: { ...initialState.session, devices },
+    onboarding: { localDeviceDiscovery: { localDevicesFound } },
+  } as unknown as RootState;
+  expect(onboardingSelector(state)).toMatchObject({
+    hasBox: false,
+    serialNumberOfCurrentDevice: '',
+    serialNumbersOfAttachedDevices: [],
+    zephLocalDevicesFound: localDevicesFound,
+  });
 });

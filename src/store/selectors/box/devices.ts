@@ -5,8 +5,15 @@ import type { RootState } from '../../state';
 import type { DeviceRecord } from '../../state/box/devices';
 import { path } from '../path';
 
+const readDevices = path('session', 'devices');
+/** Whoever needs the list takes care that it may be missing. Anything that is no list counts as missing. */
+const getListedDevices = (state: RootState) => {
+  const devices = readDevices(state);
+  return (Array.isArray(devices) ? devices : undefined) as typeof devices;
+};
+
 /** A new name shows while it is on its way, whatever is read meanwhile. */
-export const getDevices = createSelector([path('session', 'devices'), path('drafts')], (devices, drafts) => {
+export const getDevices = createSelector([getListedDevices, path('drafts')], (devices, drafts) => {
   const sentNameOf = ({ deviceId }: DeviceRecord) => drafts?.[`name ${deviceId}`]?.sent;
   if (!devices?.some(sentNameOf)) return devices;
   return devices.map((device) => ({ ...device, name: sentNameOf(device) ?? device.name }));
