@@ -97,6 +97,12 @@ describe('the reply to a batch', () => {
     }
   });
 
+  test('a body is whole although its size was counted in letters', () => {
+    const text = '{"name":"Grüße",\n"n":10}';
+    const body = `${text.length.toString(16)}\r\n${text}\r\n0\r\n\r\n`;
+    expect(parseBatchResponse(part('0', '200 OK', body) + END)).toEqual([{ name: 'Grüße', n: 10 }]);
+  });
+
   test.each([
     ['has no end', part('0', '204 No Content')],
     ['lacks a status', part('0', 'OK') + END],
@@ -138,6 +144,20 @@ describe('a batch on its way', () => {
     expect(
       again.split(`\nHost: simulator.test/box/crh-box-0001/relay\nAuthorization: Bearer ${app.select(getToken)}\n`),
     ).toHaveLength(3);
+  });
+
+  test('answers in the order of its parts where it does not name them', async () => {
+    const { app, send } = await start();
+    const body = WHOLE.replaceAll('Content-Id', 'Content-ID');
+    expect(parseShareBatchResponse(body)).toStrictEqual({
+      success: true,
+      results: [{ _status: 200, content: {} }, { _status: 403 }],
+    });
+    app.box.faults.add({ match: '/batch', status: 200, body });
+    expect((await send()).results.map(({ itemID, _status }) => [itemID, _status])).toEqual([
+      ['a b', 200],
+      ['c', 403],
+    ]);
   });
 
   test.each([

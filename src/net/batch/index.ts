@@ -52,7 +52,10 @@ export async function askBatch<Content = unknown>(
       shape: (_, reply) => resultsFor(some, reply) as BatchResults<Content> | undefined,
     });
   });
-  return { success: true, results: results.map((result, index) => ({ itemID: named[index]?.id, ...result })) };
+  return {
+    success: true,
+    results: results.map((result, index) => ({ ...result, itemID: result.itemID ?? named[index]?.id })),
+  };
 }
 
 /** Fails with the request error of the first part that was refused. A deletion also accepts 404. */

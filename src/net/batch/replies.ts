@@ -47,7 +47,10 @@ function joinChunks(body: string): string {
     joined += body.slice(sizeLine.lastIndex, sizeLine.lastIndex + size);
     sizeLine.lastIndex += size;
   }
-  throw new Error('A part of the batch reply is cut');
+  // Not every size is that of its chunk: a box may count letters. Then only the last chunk tells that the body is whole.
+  const whole = /^[^\n]*\n(.*?)[\r\n]+0[\r\n]*$/s.exec(body)?.[1];
+  if (whole === undefined) throw new Error('A part of the batch reply is cut');
+  return whole;
 }
 
 function contentOf(body: string): unknown {
@@ -60,7 +63,7 @@ function contentOf(body: string): unknown {
   }
 }
 
-const CONTENT_ID = /^Content-Id: *(.*)/im;
+const CONTENT_ID = /^Content-Id: *(.*)/m;
 const LOCATION = /^Location: *(.*)/im;
 /** The status line with the headers below it, and the empty line that ends them. */
 const HEAD = /^HTTP\S* (\d+).*((?:\r?\n.+)*)(?:\r?\n){0,2}/m;
