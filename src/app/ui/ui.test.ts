@@ -32,6 +32,7 @@ describe('the toast queue', () => {
     ['two photos added', onSuccess(null, { ...adding, fileIds: ['a', 'b'] }), t('add-photos-to-album-success')],
     ['photos added to a new album', onError(null, { ...adding, onCreateAlbum: true }), undefined],
     ['a removal that has only begun', onStart({ activity: ALBUMS.DELETE_FILES_FROM_ALBUM }), undefined],
+    ['a removal that was given up', onCancel({ activity: ALBUMS.DELETE_FILES_FROM_ALBUM }), undefined],
     ['a failed upload', onError(null, { activity: FILES.RENAME, path: 'uploads.1' }), undefined],
     ['the file limit', onError(null, { path: 'uploads.1', message: 'ErrorFileLimit' }), t('upload-file-limit')],
     ['a taken name', onError(taken, { activity: FILES.RENAME, path: 'renameFile' }), t('rename-file-duplicate-error')],

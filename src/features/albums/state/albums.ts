@@ -250,8 +250,8 @@ const files: Rules = [
   on(phase(MORE_FILES.started), (state, { meta }) => ifOpen(state, meta.id, { moreFilesErrored: false })),
   on(phase(MORE_FILES.errored), (state, { meta }) => ifOpen(state, meta.id, { moreFilesErrored: true })),
   on(ALBUMS.DELETE_FILES_FROM_ALBUM, (state, { payload = [] }) => withLeaving(state, state.selectedAlbumId, payload)),
-  on(ended({ activity: ALBUMS.DELETE_FILES_FROM_ALBUM }), (state, { meta }) =>
-    withoutLeaving(state, String(meta.selectedAlbumId), meta.fileIds as string[]),
+  on(ended({ activity: ALBUMS.DELETE_FILES_FROM_ALBUM }), (state, { meta: { selectedAlbumId, fileIds = [] } }) =>
+    withoutLeaving(state, String(selectedAlbumId), fileIds as string[]),
   ),
   on(FILES.DELETE_SUCCEEDED, (state, { meta }) =>
     Object.keys(state.allAlbums ?? {}).reduce((next, albumId) => withoutFiles(next, albumId, meta.ids), state),
