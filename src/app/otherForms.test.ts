@@ -1,9 +1,9 @@
 import { screen } from '@testing-library/react';
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import type { FileRecord } from '@/store/state/content/records';
 import type { Reply } from '../../simulator/http/reply';
 import type { InProcess } from '../../simulator/inProcess';
-import { startScreens } from './testing/startScreens';
+import { giveSize, startScreens } from './testing/startScreens';
 
 const LARGE = ['capacity', 'size', 'used'];
 
@@ -13,17 +13,19 @@ const inOtherForm = (name: string, value: unknown) => {
   return LARGE.includes(name) ? `${value}` : value;
 };
 
-function speakOtherwise({ faults }: InProcess) {
+type Form = (name: string, value: unknown) => unknown;
+
+function speakOtherwise({ faults }: InProcess, part: RegExp, form: Form) {
   const { around } = faults;
   faults.around = async (call, handler) => {
     const reply = (await around(call, handler)) as Reply;
-    const isJson = /\/sdk\//.test(call.path) && /json/.test(`${reply.headers?.['content-type']}`);
-    return isJson ? { ...reply, body: JSON.stringify(JSON.parse(`${reply.body}`), inOtherForm) } : reply;
+    const isJson = part.test(call.path) && /json/.test(`${reply.headers?.['content-type']}`);
+    return isJson ? { ...reply, body: JSON.stringify(JSON.parse(`${reply.body}`), form) } : reply;
   };
 }
 
 test('files without a name or an ending are listed and opened, and a storage told in texts is shown', async () => {
-  const { app } = await startScreens({ before: ({ box }) => speakOtherwise(box) });
+  const { app } = await startScreens({ before: ({ box }) => speakOtherwise(box, /\/sdk\//, inOtherForm) });
   const files = screen.getAllByRole('button', { name: /^Open/ });
   expect(files.length).toBeGreaterThan(3);
   const text = [...app.state.files.values()].find(({ mimeType }) => mimeType === 'text/plain');
@@ -34,3 +36,31 @@ test('files without a name or an ending are listed and opened, and a storage tol
   for (const name of ['Menu', /^(App s|S)ettings$/, /^Open the settings for/]) await app.press(name);
   screen.getByText(/GB of 271 GB/);
 });
+
+test.each(['ulo', 'crh', 'pvo'] as const)(
+  '%s: what nobody expected costs the row or the menu that shows it',
+  async (edition) => {
+    const { mockRestore } = vi.spyOn(console, 'error').mockReturnValue();
+    onTestFinished(mockRestore);
+    giveSize();
+    const email = vi.fn((name: string, value: unknown) => (name === 'email' ? 7 : value));
+    const secondPhoto: Form = (name, value) => (name === '1' ? { ...(value as object), mimeType: 7 } : value);
+    const before = ({ box }: { box: InProcess }) => {
+      speakOtherwise(box, /userinfo/, email);
+      speakOtherwise(box, /mediaTime$/, secondPhoto);
+    };
+    const { app } = await startScreens({ edition, photos: 40, before });
+    await app.press('Photos', 'tab');
+    expect(screen.getAllByLabelText(/^IMG_/).length).toBeGreaterThan(2);
+    await app.press('Menu');
+    screen.getByRole('heading', { name: 'Something went wrong' });
+    expect(app.takeErrors()).toContainEqual(expect.any(TypeError));
+
+    email.mockImplementation((_, value) => value);
+    await app.restart();
+    await app.press('Menu');
+    await app.press('Try again');
+    screen.getByRole('button', { name: /^Account/ });
+    app.takeErrors();
+  },
+);

@@ -1,11 +1,13 @@
 import { type ComponentType, memo, useContext, useMemo } from 'react';
 import { SceneLayers } from '@/components/dialogs/SceneLayers';
+import { Boundary } from '@/components/page/Boundary';
 import { BackButtonContext } from '@/components/page/backButton';
 import { registerPageButton } from './back/pageButtons';
 import { DrawerContainer } from './containers/DrawerContainer';
 import { Lightbox, Overlay } from './containers/overlays';
 import { Stack } from './containers/Stack';
 import { Tabs } from './containers/Tabs';
+import { FailedScene } from './FailedScene';
 import type { ContainerProps, Route } from './router/route';
 import { sceneOf } from './router/sceneTable';
 import type { ContainerKind } from './scenes';
@@ -29,9 +31,11 @@ function SceneView({ route }: { readonly route: Route }) {
     <RouteContext.Provider value={route}>
       <BackButtonContext.Provider value={registerBackButton}>
         {Screen && (
-          <SceneLayers>
-            <Screen params={route.params ?? NO_PARAMS} />
-          </SceneLayers>
+          <Boundary otherwise={(retry) => <FailedScene route={route} onRetry={retry} />}>
+            <SceneLayers>
+              <Screen params={route.params ?? NO_PARAMS} />
+            </SceneLayers>
+          </Boundary>
         )}
       </BackButtonContext.Provider>
     </RouteContext.Provider>

@@ -26,7 +26,10 @@ function Album({ params }: ScreenProps) {
   return <Text>{`album ${params.id} ${useIsFocused() ? 'in front' : 'covered'}`}</Text>;
 }
 
-const Albums = () => <Text>all albums</Text>;
+/** A record of a kind that nobody expected cannot be drawn. */
+let title: unknown = 'all albums';
+
+const Albums = () => <Text>{title as string}</Text>;
 
 const Settings = () => <NavigationBar defaultLeft leftOnPress={() => nav.pop()} title="Settings" />;
 
@@ -36,13 +39,26 @@ beforeEach(() => {
   nav.navToScene('mediaView');
   render(
     <Provider store={store}>
-      <Scenes screens={{ mediaView: Photos, albumPage: Album, albumsTab: Albums, settings: Settings }} />
+      <Scenes
+        screens={{
+          mediaView: Photos,
+          albumPage: Album,
+          albumsTab: Albums,
+          users: Albums,
+          passcodeVerify: Albums,
+          settings: Settings,
+        }}
+      />
     </Provider>,
   );
   drawn.length = 0;
+  title = 'all albums';
 });
 
-afterEach(() => vi.useRealTimers());
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
 
 const go = (step: () => void) => act(async () => step());
 const photos = () => screen.queryByRole('button', { name: /photos/ });
@@ -86,4 +102,39 @@ test('the side menu leads to the settings, and their bar leads back', async () =
   expect(screen.queryByRole('button', { name: /^Account/ })).toBeNull();
   await go(() => screen.getByRole('button', { name: 'Back' }).click());
   expect(photos()).toBeTruthy();
+});
+
+const failure = () => screen.queryByRole('heading', { name: 'Something went wrong' });
+const press = (role: string, name: string) => go(() => screen.getByRole(role, { name }).click());
+
+test('a tab that cannot be drawn costs that tab alone, and is drawn anew for whoever comes back or tries again', async () => {
+  const complain = vi.spyOn(console, 'error').mockReturnValue();
+  title = { en: 'all albums' };
+  await press('tab', 'Albums');
+  expect([failure(), screen.queryByRole('button', { name: 'Back' })]).toEqual([expect.anything(), null]);
+  expect(complain).toHaveBeenCalled();
+  await press('tab', 'Photos');
+  expect([failure(), photos()]).toEqual([null, expect.anything()]);
+  title = 'all albums';
+  await press('tab', 'Albums');
+  expect([failure(), screen.queryByText('all albums')]).toEqual([null, expect.anything()]);
+
+  title = {};
+  await go(() => nav.navToScene('users'));
+  title = 'all users';
+  await press('button', 'Try again');
+  screen.getByText('all users');
+});
+
+test('a page that cannot be drawn has a way back, and a lock has none', async () => {
+  vi.spyOn(console, 'error').mockReturnValue();
+  title = {};
+  await go(() => nav.navToScene('users'));
+  await press('button', 'Back');
+  expect([failure(), photos()]).toEqual([null, expect.anything()]);
+
+  await go(() => nav.navToScene('albumPage'));
+  await go(() => nav.navToScene('passcodeVerify'));
+  expect([failure(), screen.queryByRole('button', { name: 'Back' })]).toEqual([expect.anything(), null]);
+  expect(nav.getCurrentScene()).toBe('passcodeVerify');
 });

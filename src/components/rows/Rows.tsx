@@ -1,5 +1,6 @@
 import { use, useImperativeHandle, useLayoutEffect, useMemo, useRef, useState, useSyncExternalStore } from 'react';
 import { Dimensions, type ScrollView, useWindowDimensions, View } from 'react-native';
+import { Boundary } from '../page/Boundary';
 import { Rushing, StillFor } from './contexts';
 import { createScrolling } from './createScrolling';
 import { drawnLines } from './geometry/drawnLines';
@@ -68,7 +69,11 @@ export function Rows<Row>(props: RowsProps<Row>) {
               {drawnLines(view, focused).map(({ index, ...place }) => {
                 const row = rows[index] as Row;
                 const id = keyOf(row);
-                return <Line key={id} id={id} row={row} renderRow={renderRow} onFocus={setFocusedKey} {...place} />;
+                return (
+                  <Boundary key={id} subject={row}>
+                    <Line id={id} row={row} renderRow={renderRow} onFocus={setFocusedKey} {...place} />
+                  </Boundary>
+                );
               })}
             </Rushing>
           </StillFor>

@@ -2,12 +2,14 @@ import { Platform, StyleSheet, useWindowDimensions } from 'react-native';
 import { Drawer } from 'react-native-drawer-layout';
 import { groundTap } from '@/components/button/leading';
 import { useIsPageCovered, useLayer } from '@/components/dialogs/layers';
+import { Boundary } from '@/components/page/Boundary';
 import { useTheme } from '@/components/theme/useTheme';
 import { DRAWER_WIDTH } from '@/config/constants';
 import { t } from '@/i18n/t';
 import { reducesMotion } from '@/platform/appearance';
 import { DrawerContent } from '../drawer/DrawerContent';
 import { drawerPosition } from '../drawer/drawerPosition';
+import { FailedScene } from '../FailedScene';
 import { drawerClose, drawerOpen } from '../nav';
 import type { ContainerProps } from '../router/route';
 import { frontOf } from '../router/route';
@@ -39,7 +41,9 @@ export function DrawerContainer({ route, children }: ContainerProps) {
       overlayStyle={[styles.unswapped, drawerPosition === 'left' ? { paddingLeft: width } : { paddingRight: width }]}
       renderDrawerContent={() => (
         <Layer isFront={isOpen} isVisible>
-          <DrawerContent />
+          <Boundary otherwise={(retry) => <FailedScene route={route} onRetry={retry} />}>
+            <DrawerContent />
+          </Boundary>
         </Layer>
       )}
     >

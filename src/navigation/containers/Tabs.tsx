@@ -2,6 +2,7 @@ import { useContext, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { GivesWay, useGivingWay } from '@/components/dialogs/layers';
+import { Boundary } from '@/components/page/Boundary';
 import { Page } from '@/components/page/Page';
 import type { ContainerProps } from '../router/route';
 import { frontOf } from '../router/route';
@@ -22,8 +23,12 @@ export function Tabs({ route, children }: ContainerProps) {
 
   return (
     <Page edges={['top']}>
-      <NavigationBarTabBar tab={tab} />
-      <TabBar tab={tab} />
+      <Boundary subject={tab}>
+        <NavigationBarTabBar tab={tab} />
+      </Boundary>
+      <Boundary subject={tab}>
+        <TabBar tab={tab} />
+      </Boundary>
       <SafeAreaInsetsContext.Provider value={insetsOfTab}>
         <View style={styles.tabs}>
           {route.routes?.map(
