@@ -1,5 +1,7 @@
 import { screen } from '@testing-library/react';
 import { expect, onTestFinished, test, vi } from 'vitest';
+import { t } from '@/i18n/t';
+import { actions } from '@/store/actions';
 import type { FileRecord } from '@/store/state/content/records';
 import type { Reply } from '../../simulator/http/reply';
 import type { InProcess } from '../../simulator/inProcess';
@@ -37,11 +39,16 @@ test('files without a name or an ending are listed and opened, and a storage tol
   screen.getByText(/GB of 271 GB/);
 });
 
+/** What React tells of errors that the app holds. */
+function silenceConsole() {
+  const { mockRestore } = vi.spyOn(console, 'error').mockReturnValue();
+  onTestFinished(mockRestore);
+}
+
 test.each(['ulo', 'crh', 'pvo'] as const)(
   '%s: what nobody expected costs the row or the menu that shows it',
   async (edition) => {
-    const { mockRestore } = vi.spyOn(console, 'error').mockReturnValue();
-    onTestFinished(mockRestore);
+    silenceConsole();
     giveSize();
     const email = vi.fn((name: string, value: unknown) => (name === 'email' ? 7 : value));
     const secondPhoto: Form = (name, value) => (name === '1' ? { ...(value as object), mimeType: 7 } : value);
@@ -64,3 +71,16 @@ test.each(['ulo', 'crh', 'pvo'] as const)(
     app.takeErrors();
   },
 );
+
+test('a notice that cannot be drawn keeps neither questions nor toasts from the person', async () => {
+  silenceConsole();
+  const { app } = await startScreens();
+  const remoteMessagePopUp = { title: { en: 'News' } as never };
+  const news = { appVersion: '1', showRemoteMessageCard: false, remoteMessageCard: {}, remoteMessagePopUp };
+  const { privacyStatement, remoteMessage, ui } = actions;
+  await app.dispatch(remoteMessage.onSetRemoteMessageConfig(news), remoteMessage.onShowRemoteMessagePopUp());
+  expect(app.takeErrors()).toHaveLength(1);
+  await app.dispatch(ui.onUnsupportedVideoOrAudio('Done'), privacyStatement.onPrivacyStatementShow(true));
+  screen.getByText('Done');
+  screen.getByRole('heading', { name: t('privacy-statement') });
+});

@@ -5,6 +5,7 @@ import { shallowEqual, useSelector } from 'react-redux';
 import { Touchable } from '@/components/button/Touchable';
 import { Surrounding, useKeyboardClosed } from '@/components/dialogs/layers';
 import { fade } from '@/components/motion/fade';
+import { Boundary } from '@/components/page/Boundary';
 import { Prompts } from '@/components/prompts/Prompts';
 import { Label } from '@/components/text/Label';
 import { colors } from '@/components/theme/colors';
@@ -47,7 +48,7 @@ export function Toast() {
         </Surrounding>
       )}
       <Prompts />
-      {toast && !waits && <ToastView toast={toast} opacity={opacity} />}
+      <Boundary subject={toast}>{toast && !waits && <ToastView toast={toast} opacity={opacity} />}</Boundary>
     </>
   );
 }
@@ -80,7 +81,9 @@ function Notices({ isCovered }: { readonly isCovered: boolean }) {
         style={[StyleSheet.absoluteFill, styles.notice, isHidden && styles.hidden]}
       >
         <Surrounding level="notices" isCovered={place !== front}>
-          <Overlay />
+          <Boundary>
+            <Overlay />
+          </Boundary>
         </Surrounding>
       </View>
     );

@@ -9,6 +9,7 @@ import { Dialog } from '../dialogs/Dialog';
 import { Surrounding, useKeyboardClosed } from '../dialogs/layers';
 import { DialogButton, DialogText } from '../dialogs/ModalDialog';
 import { ModalLayer, useFadeIn } from '../dialogs/ModalLayer';
+import { Boundary } from '../page/Boundary';
 import { BaseText } from '../text/BaseText';
 import { colors } from '../theme/colors';
 import { useTheme } from '../theme/useTheme';
@@ -19,8 +20,8 @@ export function Prompts() {
   const { alert, sheet } = useDrawnPrompts();
   return (
     <Surrounding level="prompts">
-      {sheet && <Sheet key={sheet.key} sheet={sheet} />}
-      {alert && <Alert key={alert.key} alert={alert} />}
+      <Boundary subject={sheet}>{sheet && <Sheet key={sheet.key} sheet={sheet} />}</Boundary>
+      <Boundary subject={alert}>{alert && <Alert key={alert.key} alert={alert} />}</Boundary>
     </Surrounding>
   );
 }
