@@ -15,6 +15,9 @@ interface BoundaryState {
   readonly subject?: unknown;
 }
 
+/** A record that cannot be drawn fails again with each look at its list, and each report is a call to the collector. */
+const reported = new Set<string>();
+
 /**
  * Holds what is thrown while its children are drawn, as by a record of a kind that nobody expected. Without one the whole
  * app would be gone from the screen, and a phone would end it.
@@ -28,6 +31,8 @@ export class Boundary extends Component<BoundaryProps, BoundaryState> {
   private readonly retry = () => this.setState({ hasFailed: false });
 
   override componentDidCatch(caught: unknown) {
+    if (reported.has(String(caught))) return;
+    reported.add(String(caught));
     store.dispatch(error.onCatch(caught));
   }
 
