@@ -84,3 +84,18 @@ test('a notice that cannot be drawn keeps neither questions nor toasts from the 
   screen.getByText('Done');
   screen.getByRole('heading', { name: t('privacy-statement') });
 });
+
+test('the way back from a page that cannot be drawn ends what was begun there', async () => {
+  silenceConsole();
+  const { app } = await startScreens({ edition: 'ulo' });
+  const { screens } = await import('./screens');
+  Object.assign(screens, { mediaViewSelect: () => ({}) });
+  await app.press('Albums', 'tab');
+  await app.press('Create an album');
+  await app.settle(() => app.phone.sheet.choose('From your ulo'));
+  await app.advance(1000);
+  expect(app.takeErrors()).toHaveLength(1);
+  await app.press('Back');
+  await app.press('Photos', 'tab');
+  expect(app.nav.getCurrentScene()).toBe('mediaView');
+});

@@ -1,9 +1,13 @@
 import { useSyncExternalStore } from 'react';
+import { IconButton } from '@/components/button/IconButton';
 import { ListState } from '@/components/list/ListState';
+import { useBackButton } from '@/components/page/backButton';
 import { NavigationBar } from '@/components/page/NavigationBar';
 import { Page } from '@/components/page/Page';
 import { useOnChange } from '@/components/useOnChange';
 import { t } from '@/i18n/t';
+import { store } from '@/store/access';
+import { ui } from '@/store/actions/app/ui';
 import { isLocked, pop } from './nav';
 import { goBack } from './router/changes';
 import { holds, type Route, sceneOnShow } from './router/route';
@@ -19,8 +23,16 @@ export function FailedScene({ route, onRetry }: { readonly route: Route; readonl
   const hasWayBack = !isLocked() && goBack(getRoot()) !== getRoot();
   return (
     <Page>
-      {hasWayBack && <NavigationBar defaultLeft noBorder leftOnPress={pop} />}
+      {hasWayBack && <WayBack />}
       <ListState errored headerText={t('something-went-wrong')} onRefresh={onRetry} />
     </Page>
   );
+}
+
+/** Does what the phone's back button does, which also ends what was begun on the page, such as a choice of photos. */
+function WayBack() {
+  const press = () => store.dispatch(ui.onBackButtonPressed());
+  useBackButton(pop);
+  const button = <IconButton name="back" accessibilityLabel={t('back')} testID="button-back" onPress={press} />;
+  return <NavigationBar noBorder left={button} />;
 }

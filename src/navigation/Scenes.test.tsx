@@ -4,7 +4,10 @@ import { Pressable, Text } from 'react-native';
 import { Provider } from 'react-redux';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { NavigationBar } from '@/components/page/NavigationBar';
+import { store as access } from '@/store/access';
 import { createStore } from '@/store/createStore';
+import { ERROR } from '@/store/types/app/diagnostics';
+import { watchAndroidBackButtonPressed } from './back/backButtonPressed';
 import * as nav from './nav';
 import { Scenes } from './Scenes';
 import { type ScreenProps, useIsFocused } from './screens';
@@ -35,6 +38,7 @@ const Settings = () => <NavigationBar defaultLeft leftOnPress={() => nav.pop()} 
 
 beforeEach(() => {
   const store = createStore({}, { read: async () => ({}), write: async () => {} });
+  store.runSaga(watchAndroidBackButtonPressed);
   nav.reset('overlay');
   nav.navToScene('mediaView');
   render(
@@ -109,12 +113,16 @@ const press = (role: string, name: string) => go(() => screen.getByRole(role, { 
 
 test('a tab that cannot be drawn costs that tab alone, and is drawn anew for whoever comes back or tries again', async () => {
   const complain = vi.spyOn(console, 'error').mockReturnValue();
+  const dispatch = vi.spyOn(access, 'dispatch');
   title = { en: 'all albums' };
   await press('tab', 'Albums');
   expect([failure(), screen.queryByRole('button', { name: 'Back' })]).toEqual([expect.anything(), null]);
   expect(complain).toHaveBeenCalled();
   await press('tab', 'Photos');
   expect([failure(), photos()]).toEqual([null, expect.anything()]);
+  await press('tab', 'Albums');
+  await press('tab', 'Photos');
+  expect(dispatch.mock.calls.filter(([{ type }]) => type === ERROR.CAUGHT)).toHaveLength(1);
   title = 'all albums';
   await press('tab', 'Albums');
   expect([failure(), screen.queryByText('all albums')]).toEqual([null, expect.anything()]);
