@@ -1,5 +1,6 @@
 import { memo, type ReactNode, useCallback, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { Boundary } from '../page/Boundary';
 
 interface LineProps<Row> {
   readonly id: string;
@@ -21,7 +22,11 @@ function LineOf<Row>({ id, row, renderRow, top, height, onFocus }: LineProps<Row
 }
 
 /** One row in its place. Its content is drawn again only when its record or `renderRow` changes. */
-export const Line = memo(LineOf) as typeof LineOf;
+export const Line = memo((props: LineProps<unknown>) => (
+  <Boundary subject={props.row}>
+    <LineOf {...props} />
+  </Boundary>
+)) as typeof LineOf;
 
 const styles = StyleSheet.create({
   line: { position: 'absolute', left: 0, right: 0 },

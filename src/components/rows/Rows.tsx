@@ -1,6 +1,5 @@
 import { use, useImperativeHandle, useLayoutEffect, useMemo, useRef, useState, useSyncExternalStore } from 'react';
 import { Dimensions, type ScrollView, useWindowDimensions, View } from 'react-native';
-import { Boundary } from '../page/Boundary';
 import { Rushing, StillFor } from './contexts';
 import { createScrolling } from './createScrolling';
 import { drawnLines } from './geometry/drawnLines';
@@ -69,11 +68,7 @@ export function Rows<Row>(props: RowsProps<Row>) {
               {drawnLines(view, focused).map(({ index, ...place }) => {
                 const row = rows[index] as Row;
                 const id = keyOf(row);
-                return (
-                  <Boundary key={id} subject={row}>
-                    <Line id={id} row={row} renderRow={renderRow} onFocus={setFocusedKey} {...place} />
-                  </Boundary>
-                );
+                return <Line key={id} id={id} row={row} renderRow={renderRow} onFocus={setFocusedKey} {...place} />;
               })}
             </Rushing>
           </StillFor>
