@@ -20,6 +20,11 @@ export const press = (role, name) => pressFound(() => screen.findByRole(role, { 
 const registered = jest.spyOn(AppRegistry, 'registerComponent');
 require('../index');
 
+// The app goes on without what it cannot draw, and a test might not look there.
+const { Boundary } = require('@/components/page/Boundary');
+const held = jest.spyOn(Boundary.prototype, 'componentDidCatch');
+afterEach(() => expect(held.mock.calls.splice(0).map(([caught]) => caught)).toEqual([]));
+
 /** Shows the component `main`, as the native projects do. The tests of one file share the app and its store. */
 export function launchApp() {
   const Root = Object.fromEntries(registered.mock.calls).main();

@@ -115,7 +115,7 @@ export async function startApp(setting: Setting = {}) {
     run?.end();
     vi.useRealTimers();
     vi.unstubAllGlobals();
-    expect(errors, 'what workers threw').toEqual([]);
+    expect(errors, 'what was thrown').toEqual([]);
   });
 
   async function settle(begin: () => unknown = () => {}) {
