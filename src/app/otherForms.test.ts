@@ -99,3 +99,16 @@ test('the way back from a page that cannot be drawn ends what was begun there', 
   await app.press('Photos', 'tab');
   expect(app.nav.getCurrentScene()).toBe('mediaView');
 });
+
+test('whoever is signed in comes to no offer to sign in from a first run that cannot be drawn', async () => {
+  silenceConsole();
+  const { app } = await startScreens({ isFirstRun: true });
+  const { screens } = await import('./screens');
+  Object.assign(screens, { ftue: () => ({}) });
+  await app.settle(() => app.nav.refresh({ isDrawnAnew: true }));
+  expect(app.takeErrors()).toHaveLength(1);
+  screen.getByRole('button', { name: 'Try again' });
+  expect(screen.queryByRole('button', { name: 'Back' })).toBeNull();
+  await app.pressBack();
+  expect(app.nav.getCurrentScene()).toBe('ftue');
+});

@@ -8,6 +8,7 @@ import { useOnChange } from '@/components/useOnChange';
 import { t } from '@/i18n/t';
 import { store } from '@/store/access';
 import { ui } from '@/store/actions/app/ui';
+import { getUserId } from '@/store/selectors';
 import { isLocked, pop } from './nav';
 import { goBack } from './router/changes';
 import { holds, type Route, sceneOnShow } from './router/route';
@@ -20,7 +21,10 @@ export function FailedScene({ route, onRetry }: { readonly route: Route; readonl
   useOnChange(front, () => (liesOverAll || holds(route, front)) && onRetry());
   if (liesOverAll) return null;
 
-  const hasWayBack = !isLocked() && goBack(getRoot()) !== getRoot();
+  const next = goBack(getRoot());
+  // Somebody signed in would find an offer to sign in, and another person could take it with this one's session still open.
+  const isOut = sceneOnShow(next).routeName === 'landing' && !!getUserId(store.getState());
+  const hasWayBack = !isLocked() && next !== getRoot() && !isOut;
   return (
     <Page>
       {hasWayBack && <WayBack />}
