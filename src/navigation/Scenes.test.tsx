@@ -1,4 +1,4 @@
-import { act, render, screen } from '@testing-library/react';
+import { act, cleanup, render, screen } from '@testing-library/react';
 import { useState } from 'react';
 import { Pressable, Text } from 'react-native';
 import { Provider } from 'react-redux';
@@ -34,13 +34,15 @@ let title: unknown = 'all albums';
 
 const Albums = () => <Text>{title as string}</Text>;
 
+let news: unknown;
+
+const Toast = () => <Text>{news as string}</Text>;
+
 const Settings = () => <NavigationBar defaultLeft leftOnPress={() => nav.pop()} title="Settings" />;
 
-beforeEach(() => {
-  const store = createStore({}, { read: async () => ({}), write: async () => {} });
-  store.runSaga(watchAndroidBackButtonPressed);
-  nav.reset('overlay');
-  nav.navToScene('mediaView');
+let store: ReturnType<typeof createStore>;
+
+const draw = () =>
   render(
     <Provider store={store}>
       <Scenes
@@ -51,12 +53,21 @@ beforeEach(() => {
           users: Albums,
           passcodeVerify: Albums,
           settings: Settings,
+          toast: Toast,
         }}
       />
     </Provider>,
   );
-  drawn.length = 0;
+
+beforeEach(() => {
+  store = createStore({}, { read: async () => ({}), write: async () => {} });
+  store.runSaga(watchAndroidBackButtonPressed);
   title = 'all albums';
+  nav.unlock();
+  nav.reset('overlay');
+  nav.navToScene('mediaView');
+  draw();
+  drawn.length = 0;
 });
 
 afterEach(() => {
@@ -145,4 +156,15 @@ test('a page that cannot be drawn has a way back, and a lock has none', async ()
   await go(() => nav.navToScene('passcodeVerify'));
   expect([failure(), screen.queryByRole('button', { name: 'Back' })]).toEqual([expect.anything(), null]);
   expect(nav.getCurrentScene()).toBe('passcodeVerify');
+});
+
+test('what lies over all scenes and cannot be drawn covers none, and comes back with the next scene', async () => {
+  vi.spyOn(console, 'error').mockReturnValue();
+  cleanup();
+  news = {};
+  draw();
+  expect([failure(), photos()]).toEqual([null, expect.anything()]);
+  news = 'saved';
+  await press('tab', 'Albums');
+  screen.getByText('saved');
 });
