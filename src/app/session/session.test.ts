@@ -6,6 +6,8 @@ import { immutableTransform } from '@/store/persistence/serializer';
 import { onLoadedState } from '@/store/rootReducer';
 import { getCurrentDeviceID, getIsSigningIn, getMediaFiles, getToken, getUserId } from '@/store/selectors';
 import { initialState } from '@/store/state';
+import { REQUEST } from '@/store/types/app/requests';
+import { SESSION } from '@/store/types/app/session';
 import { owner, partner } from '../../../simulator/family';
 import { startApp, type TestApp } from '../testing/startApp';
 import { SETTLED, startBackup } from '../testing/starts/startBackup';
@@ -101,6 +103,18 @@ test('a start with an expired token renews it before anything else is asked', as
   expect(first).toEqual(order.map((part) => expect.stringContaining(part)));
   expect(app.select(getToken)).not.toBe(token?.idToken);
   expect(app.state.session).toMatchObject({ sessionId, token: { refreshToken: token?.refreshToken } });
+});
+
+test('a sign-in and a renewal hand over each token under both of its names', async () => {
+  const app = await startApp({ photos: 1 });
+  vi.setSystemTime(Date.now() + 25 * 3_600_000);
+  await app.restart();
+  for (const activity of [SESSION.LOGIN_PRESSED, SESSION.REFRESH_TOKEN]) {
+    const [answer] = app.told.filter(({ type, meta }) => type === REQUEST.SUCCEEDED && meta?.activity === activity);
+    const { accessToken, refreshToken } = answer?.payload ?? {};
+    expect([accessToken, refreshToken]).toEqual([expect.any(String), expect.any(String)]);
+    expect(answer?.payload).toMatchObject({ id_token: accessToken, refresh_token: refreshToken });
+  }
 });
 
 test.each([

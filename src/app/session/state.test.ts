@@ -6,7 +6,8 @@ import { SESSION } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
 import { session } from './state';
 
-const credentials = { id_token: `x.${btoa('{"exp":1000}')}.x`, refresh_token: 'refresh' };
+const [accessToken, refreshToken] = [`x.${btoa('{"exp":1000}')}.x`, 'refresh'];
+const credentials = { accessToken, refreshToken, id_token: accessToken, refresh_token: refreshToken };
 const signIn = onCreateAccount.onActivateUserSession(credentials);
 const list = (...devices: object[]) => request.onSuccess(devices, { path: 'devices' });
 const user = (record: object) => request.onSuccess(record, { activity: SESSION.LOGIN, path: 'user' });

@@ -19,6 +19,13 @@ const base64Url = (bytes: Uint8Array) =>
     .replaceAll('/', '_')
     .replaceAll('=', '');
 
+const credentialsOf = (accessToken: string, refreshToken: string): Credentials => ({
+  accessToken,
+  refreshToken,
+  id_token: accessToken,
+  refresh_token: refreshToken,
+});
+
 const askForToken = (grant: Readonly<Record<string, string>>) =>
   ask('getRefreshedToken', `${TENANT}/oauth/token`, {
     method: 'POST',
@@ -66,13 +73,13 @@ export async function authorize(
       code_verifier,
       redirect_uri,
     });
-    return { id_token: access_token, refresh_token };
+    return credentialsOf(access_token, refresh_token);
   };
 }
 
 export async function refreshToken(refresh_token: string): Promise<Credentials> {
   const reply = await askForToken({ grant_type: 'refresh_token', refresh_token });
-  return { id_token: reply.access_token, refresh_token: reply.refresh_token ?? refresh_token };
+  return credentialsOf(reply.access_token, reply.refresh_token ?? refresh_token);
 }
 
 /** A reply that names nobody fails like any other that cannot be read: it says nothing about the person or the session. */

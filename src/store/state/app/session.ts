@@ -2,8 +2,13 @@ import { LOGGED_OUT } from '@/config/constants';
 import type { DeviceRecord } from '../box/devices';
 import type { UserRecord } from './users';
 
-/** What the sign-in page, the sign-up page and the refresh of a token yield. Every call carries the `id_token`. */
+/**
+ * What the sign-in page, the sign-up page and the refresh of a token yield: two tokens, each under the identity provider's
+ * name and under the session's. Every call carries the `id_token`.
+ */
 export interface Credentials {
+  readonly accessToken: string;
+  readonly refreshToken: string;
   readonly id_token: string;
   readonly refresh_token: string;
 }
