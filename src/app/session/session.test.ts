@@ -3,11 +3,13 @@ import { describe, expect, test, vi } from 'vitest';
 import { onCreateAccount, session } from '@/store/actions/app/session';
 import { settingsActions } from '@/store/actions/app/settings';
 import { immutableTransform } from '@/store/persistence/serializer';
+import { succeeded } from '@/store/requests/outcomes';
 import { onLoadedState } from '@/store/rootReducer';
 import { getCurrentDeviceID, getIsSigningIn, getMediaFiles, getToken, getUserId } from '@/store/selectors';
 import { initialState } from '@/store/state';
-import { REQUEST } from '@/store/types/app/requests';
+import type { Credentials } from '@/store/state/app/session';
 import { SESSION } from '@/store/types/app/session';
+import { accepts } from '@/store/workflows/watch';
 import { owner, partner } from '../../../simulator/family';
 import { startApp, type TestApp } from '../testing/startApp';
 import { SETTLED, startBackup } from '../testing/starts/startBackup';
@@ -110,10 +112,10 @@ test('a sign-in and a renewal hand over each token under both of its names', asy
   vi.setSystemTime(Date.now() + 25 * 3_600_000);
   await app.restart();
   for (const activity of [SESSION.LOGIN_PRESSED, SESSION.REFRESH_TOKEN]) {
-    const [answer] = app.told.filter(({ type, meta }) => type === REQUEST.SUCCEEDED && meta?.activity === activity);
-    const { accessToken, refreshToken } = answer?.payload ?? {};
-    expect([accessToken, refreshToken]).toEqual([expect.any(String), expect.any(String)]);
-    expect(answer?.payload).toMatchObject({ id_token: accessToken, refresh_token: refreshToken });
+    const tokens = app.told.find(accepts(succeeded({ activity })))?.payload as Credentials | undefined;
+    const byProvider = [tokens?.accessToken, tokens?.refreshToken];
+    expect(byProvider).toEqual([expect.any(String), expect.any(String)]);
+    expect([tokens?.id_token, tokens?.refresh_token]).toEqual(byProvider);
   }
 });
 
