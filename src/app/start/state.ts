@@ -10,7 +10,7 @@ import { NOTIFICATIONS } from '@/store/types/content/notifications';
 
 export const appLaunched = reducer(
   0,
-  on(SETTINGS.APP_LAUNCHED, (_, { payload }) => payload),
+  on(SETTINGS.APP_LAUNCHED, (_, { payload = Date.now() }) => payload),
 );
 
 export const appLaunchSource = reducer<AppLaunchSource>(

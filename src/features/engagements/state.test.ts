@@ -31,10 +31,19 @@ test('any answer holds further tips back for five minutes', () => {
   expect(triggerRules).toMatchObject({ timeSpent: 1000, coolDownTime: 302_000 });
 });
 
-test('the first two launches are remembered', () => {
-  const launches = [11, 22, 33].map((time) => action(SETTINGS.APP_LAUNCHED, time));
+test.each([
+  [
+    [11, 22, 33],
+    [11, 22],
+  ],
+  [
+    [undefined, undefined, undefined],
+    [1000, 2000],
+  ],
+])('of launches that are told with the times %j the first two are remembered as %j', (times, remembered) => {
+  const launches = times.map((time) => action(SETTINGS.APP_LAUNCHED, time));
   const { appFirstLaunchTime, appSecondLaunchTime } = after(...launches).triggerRules;
-  expect([appFirstLaunchTime, appSecondLaunchTime]).toEqual([11, 22]);
+  expect([appFirstLaunchTime, appSecondLaunchTime]).toEqual(remembered);
 });
 
 test('the store tells which prompt lies over the viewer, and whether one lies over the help page', () => {

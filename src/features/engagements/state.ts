@@ -81,7 +81,7 @@ const triggerRules = reducer(
     coolDownTime: Date.now() + TRIGGER_COOLDOWN_MS,
   })),
   on(ENGAGEMENTS.DIALOG_MOUNTED, (state) => ({ ...state, timeSpent: Date.now() })),
-  on(SETTINGS.APP_LAUNCHED, (state, { payload: time }) => {
+  on(SETTINGS.APP_LAUNCHED, (state, { payload: time = Date.now() }) => {
     if (!state.appFirstLaunchTime) return { ...state, appFirstLaunchTime: time };
     return state.appSecondLaunchTime ? state : { ...state, appSecondLaunchTime: time };
   }),
