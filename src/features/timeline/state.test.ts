@@ -74,6 +74,7 @@ describe('pages', () => {
     const newer = action(MEDIA.GET_MEDIA_SCROLL_UP_SUCCEEDED, { files: [a, b], prevToken: '' });
     expect(after(loaded, older)).toMatchObject({ files: [a, b, c, d], pageToken: 'oldest' });
     expect(after(arrived, newer)).toMatchObject({ files: [a, b, c], prevToken: '' });
+    expect(after(loaded, action(MEDIA.GET_MEDIA_SCROLL_DOWN_SUCCEEDED)).files).toEqual([a, b, c]);
   });
 
   test('an empty newer page is the last, and older ones go on from the month', () => {

@@ -57,7 +57,7 @@ type PageOutcome = Carried<ReturnType<typeof page>>;
  */
 const inList =
   (change: (state: MediaState, page: Partial<MediaPage>, meta: Told) => MediaState = (state) => state) =>
-  (state: MediaState, { type, payload, meta = {} }: PageOutcome): MediaState =>
+  (state: MediaState, { type, payload = {}, meta = {} }: PageOutcome): MediaState =>
     isForList(state, meta) ? { ...change(state, payload, meta), prevRequestType: type } : state;
 
 const startOver = ({ timeZoneGMT }: MediaState, kept: Partial<MediaState>): MediaState => ({
@@ -221,11 +221,11 @@ export const media = reducer<MediaState>(
 
   // Months
   on(MEDIA.REFRESH_MTG, (state) => ({ ...state, mtgRefreshing: true })),
-  on(months(MEDIA.GET_MEDIA_TIME_GROUPS_SUCCEEDED), (state, { payload: { mediaTimeGroups = [], pageToken }, meta }) =>
+  on(months(MEDIA.GET_MEDIA_TIME_GROUPS_SUCCEEDED), (state, { payload = {}, meta }) =>
     isForList(state, meta)
       ? {
           ...state,
-          ...withPageOfMonths(state, mediaTimeGroups, meta, pageToken),
+          ...withPageOfMonths(state, payload.mediaTimeGroups ?? [], meta, payload.pageToken),
           mtgErrored: false,
           mtgRefreshing: false,
         }

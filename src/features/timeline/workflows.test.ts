@@ -317,6 +317,22 @@ test('the months are paged until a page comes empty', async () => {
   expect(app.box.requests(MONTHS)).toHaveLength(2);
 });
 
+test('a first list of months that comes after that of a refresh puts no month at its end', async () => {
+  const { app } = await startFollowing({
+    photos: 0,
+    async before({ box }) {
+      for (const takenAt of ['2026-05-01', '2026-06-01'])
+        await box.controls.addItem({ kind: 'photo', name: takenAt, takenAt });
+      box.faults.add({ match: MONTHS, trickleMs: 8000, times: 1 });
+    },
+  });
+  await app.controls.deleteItem({ item: await app.controls.findItem({ item: '2026-06-01' }) });
+  await app.dispatch(media.onRefreshMedia({ isManualRefresh: true }));
+  expect(monthsOf(app)).toEqual(['2026-05']);
+  await app.advance(8000);
+  expect(monthsOf(app).at(-1)).toBe('2026-05');
+});
+
 test('a failed timeline is not asked for again by itself, but at the next visit to the tab', async () => {
   const app = await startApp();
   app.box.faults.add({ match: PAGES, status: 500, times: 1 });

@@ -152,8 +152,7 @@ const monthPages = createPages({
     };
     const meta = { activity: base, path: 'mtg', mediaType, endTime: ask.pageToken ?? END, createdBy };
     const call = [() => readPages('mediaTimeGroups', ask, read)] as const;
-    const isRefresh = !!ask.isAnew || ask.reach !== undefined;
-    const outcome = yield* request(base, call, { ...ask, ...meta, isRefresh });
+    const outcome = yield* request(base, call, { ...ask, ...meta, isRefresh: !ask.pageToken });
     return hasSucceeded(outcome);
   },
 });
