@@ -89,8 +89,14 @@ function addRootPage(state: State, { sharedFiles: told, pageToken }: RootPage, a
   const others = state.sharedFiles.filter((entry) => !ids.has(idOf(entry)));
   const entries = ask.pageToken ? [...state.sharedFiles, ...fresh] : [...fresh, ...others];
   const sharedFiles = entries.filter((entry) => listed.folders[ROOT]?.has(idOf(entry)));
-  const devicesContext: Record<string, SharedParentRecord['deviceNetwork']> = {};
+  const devicesContext: Record<string, SharedParentRecord['deviceNetwork']> = {
+    ...(ask.pageToken && state.devicesContext),
+  };
   for (const { deviceID, deviceNetwork } of sharedFiles) if (deviceNetwork) devicesContext[deviceID] ??= deviceNetwork;
+  // A box that was off when the rows above came may be back.
+  for (const { deviceID, deviceNetwork } of fresh)
+    if (deviceNetwork?.cloudConnected && !devicesContext[deviceID]?.cloudConnected)
+      devicesContext[deviceID] = deviceNetwork;
   const isOff = ({ deviceID }: SharedParentRecord) => !devicesContext[deviceID]?.cloudConnected;
   return withoutFailure(withoutDetails({ ...listed, sharedFiles, devicesContext }, isOff), ROOT);
 }

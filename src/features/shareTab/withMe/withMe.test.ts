@@ -137,6 +137,17 @@ describe('the top list', () => {
     expect(getSWMDevicesContext(state)).toEqual({ box: wayBy('one') });
   });
 
+  test('names all items of a box that is back by the time of the next page', async () => {
+    const { app, names } = await startShareTab({ screens: false });
+    const [box] = await app.controls.seedShares({ receiver: owner.id, shares: 60 });
+    await app.controls.unplug({ box });
+    await app.dispatch(app.actions.sharedWithMe.onRefreshShareTabFolder(ROOT));
+    expect(names()).toContain('');
+    await app.controls.plug({ box });
+    await app.dispatch(app.actions.sharedWithMe.onScrollThresholdReachedShareTab(ROOT));
+    expect([names().length, names().includes('')]).toEqual([67, false]);
+  });
+
   test('shows a new share, however far down it stands', async () => {
     const { app, next, onNext, names } = await startShareTab({ screens: false });
     await app.controls.seedShares({ receiver: owner.id, shares: 60 });
