@@ -42,7 +42,7 @@ export function MediaTimeLine() {
   useLayer(leave);
   usePageName(t('select-date'));
   const groups = useSelector(getMTG);
-  const months = useMemo(() => monthEntries(groups), [groups]);
+  const months = useMemo(() => monthEntries(groups ?? []), [groups]);
   const opacity = shift.interpolate({ inputRange: [0, PANEL_WIDTH], outputRange: [0.7, 0], extrapolate: 'clamp' });
 
   return (

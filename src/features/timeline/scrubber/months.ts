@@ -13,7 +13,7 @@ export interface MonthEntry {
  * Month and year are both read as the box wrote them. In the phone's zone a January could fall into the year before. The
  * app itself lists the month of a new photo, and may write its beginning otherwise than the box.
  */
-export function monthEntries(groups: readonly MediaTimeGroupRecord[] = []): MonthEntry[] {
+export function monthEntries(groups: readonly MediaTimeGroupRecord[]): MonthEntry[] {
   const entries = new Map<string, MonthEntry>();
   for (const { minTime, maxTime } of groups) {
     const month = minTime.slice(0, 7);

@@ -12,7 +12,7 @@ import { ui } from '@/store/actions/app/ui';
 import { videoPlayer } from '@/store/actions/content/viewer';
 import { getDeviceType } from '@/store/selectors';
 import type { FileRecord } from '@/store/state/content/records';
-import { VIDEO } from '@/store/types/content/viewer';
+import { PLAYBACK } from '@/store/types/content/viewer';
 import { every } from '@/store/workflows/watch';
 import { showNotFound } from '../leaving';
 import { getVideoDetailProperties } from '../state/items';
@@ -93,7 +93,7 @@ interface Request extends Inquiry {
 /** The way from a player to the workflow. */
 export const askForPlayback = (request: Request) => void store.dispatch(videoPlayer.onVideoProbe(request));
 
-export const watchVideoProbe = every(VIDEO.PROBE, function* ({ meta }: ActionOf<typeof VIDEO.PROBE>) {
+export const watchVideoProbe = every(PLAYBACK.PROBE, function* ({ meta }: ActionOf<typeof PLAYBACK.PROBE>) {
   const request = meta as Request;
   const playback = yield* choosePlayback(request);
   if (request.isWanted()) request.onAnswer(playback);

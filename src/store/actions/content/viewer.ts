@@ -1,6 +1,6 @@
 import type { FileRecord } from '../../state/content/records';
 import type { CastMediaInfoState, ConnectedChromeCastDeviceState } from '../../state/content/viewer';
-import { CHROMECAST, DETAIL_VIEW, VIDEO } from '../../types/content/viewer';
+import { CHROMECAST, DETAIL_VIEW, PLAYBACK, VIDEO } from '../../types/content/viewer';
 import { action } from '../action';
 
 export const detailView = {
@@ -38,7 +38,7 @@ export const videoPlayer = {
   onVideoError: () => action(VIDEO.TRANSCODE_FAILURE),
   onVideoPlay: (isPlaying: boolean) => action(VIDEO.PLAY, isPlaying),
   /** Asks the box how a video can be played. The request says who hears the answer. */
-  onVideoProbe: (request: object) => action(VIDEO.PROBE, undefined, request),
+  onVideoProbe: (request: object) => action(PLAYBACK.PROBE, undefined, request),
   onVideoToggleHD: (isHD: boolean) => action(VIDEO.TOGGLE_HD, isHD),
 };
 

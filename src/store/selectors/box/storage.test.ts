@@ -35,6 +35,7 @@ test.each<[what: string, state: RootState, capacity: string, available: string]>
   ['no box', initialState, '', ''],
   ['a box that has not told', withBox({}), '', ''],
   ['a box that has told only its size', withBox({ storage: { capacity: 4 * TB } }), '4 TB', ''],
+  ['a box that has not reckoned its use yet', withBox({ storage: { capacity: 4 * TB, used: 0 } }), '4 TB', ''],
   ['a box in use', withBox({ storage: { capacity: 4 * TB, used: 1.5 * TB } }), '4 TB', '2.50 TB'],
 ])('the space of %s', (_, state, capacity, available) => {
   expect([select.getDeviceCapacity(state), select.getDeviceAvailableStorage(state)]).toEqual([capacity, available]);

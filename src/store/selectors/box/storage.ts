@@ -34,7 +34,7 @@ export function getDeviceCapacity(state: RootState): string {
 
 export function getDeviceAvailableStorage(state: RootState): string {
   const { capacity, used } = getCurrentStorage(state) ?? {};
-  return capacity && used !== undefined ? getSizeText(capacity - used, 2) : '';
+  return capacity && used ? getSizeText(capacity - used, 2) : '';
 }
 
 export function getDeviceDiskMode(state: RootState) {

@@ -1,17 +1,23 @@
 import type { RootState } from '../../state';
 import { path } from '../path';
 
-export const getMediaFiles = path('media', 'files');
-export const getMediaPageToken = path('media', 'pageToken');
-export const getMediaPrevToken = path('media', 'prevToken');
+/** What is there once the box has answered, and null until then. */
+const answered =
+  <T>(read: (state: RootState) => T) =>
+  (state: RootState) =>
+    read(state) ?? null;
+
+export const getMediaFiles = answered(path('media', 'files'));
+export const getMediaPageToken = answered(path('media', 'pageToken'));
+export const getMediaPrevToken = answered(path('media', 'prevToken'));
+/** The months. */
+export const getMTG = answered(path('media', 'MTG'));
 export const getMediaTopPaginationMonth = path('media', 'mediaTopPaginationMonth');
 export const getMediaCache = path('media', 'mediaCache');
 export const getMediaErrored = path('media', 'mediaErrored');
 export const getMediaRequestCancelled = path('media', 'requestCancelled');
 export const getPrevRequestType = path('media', 'prevRequestType');
 
-/** The months. */
-export const getMTG = path('media', 'MTG');
 export const getMTGTopPaginationDate = path('media', 'mtgTopPaginationDate');
 export const getMTGErrored = path('media', 'mtgErrored');
 export const getMTGRefreshing = path('media', 'mtgRefreshing');

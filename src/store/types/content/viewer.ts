@@ -26,10 +26,11 @@ export const VIDEO = types(
   'ACTIONS_VISIBLE',
   'FULL_SCREEN_VIDEO_OPEN',
   'PLAY',
-  'PROBE',
   'TOGGLE_HD',
   'TRANSCODE_FAILURE',
 );
+
+export const PLAYBACK = types('PLAYBACK', 'PROBE');
 
 export const CHROMECAST = types(
   'CHROMECAST',
