@@ -96,7 +96,7 @@ test('the list that ends the wait for an approval is stored before the photos ar
   await app.dispatch(request.onSuccess(list, { activity: ATTACHMENT_STATUS.REFRESH_STARTED, path: 'devices' }));
   await app.advance(500);
   expect(app.state.session.devices[0]?.attachedStatus).toBe('APPROVED');
-  expect(app.select(getMediaFiles)).toBeDefined();
+  expect(app.select(getMediaFiles)).toBeTruthy();
 });
 
 test.each([
@@ -176,7 +176,7 @@ test.each([0, 1])('who waits for two boxes gets the photos of box %i, which lets
   await app.advance(11_000);
   expect([app.nav.getCurrentScene(), app.select(getCurrentDeviceID)]).toEqual(['activity', boxes[at]]);
   expect(app.state.appLaunched).not.toBe(0);
-  expect(app.select(getMediaFiles)).toBeDefined();
+  expect(app.select(getMediaFiles)).toBeTruthy();
 });
 
 test('a box that is added to the others becomes the selected one, once it lets the person in', async () => {

@@ -34,7 +34,7 @@ test('a person signs in, sees their photos, and signs out', async () => {
   await app.dispatch(session.onLogout());
   await app.advance(500);
   expect(app.state.session).toEqual(initialState.session);
-  expect(app.select(getMediaFiles)).toBeUndefined();
+  expect(app.select(getMediaFiles)).toBeNull();
   expect(app.nav.getCurrentScene()).toBe('landing');
   expect(await getUserName()).toBeNull();
 });

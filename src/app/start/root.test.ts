@@ -144,7 +144,7 @@ test('whoever looks away while the app starts finds their photos when they come 
   await app.restart();
   await app.settle(() => app.phone.appState.set('background'));
   await app.advance(60_000);
-  expect(app.select(getMediaFiles)).toBeUndefined();
+  expect(app.select(getMediaFiles)).toBeNull();
   await app.settle(() => app.phone.appState.set('active'));
   await app.advance(3000);
   expect(app.select(getMediaFiles)).toHaveLength(40);
