@@ -151,7 +151,10 @@ export function useFolderRead(tell: Tell) {
   }, [tell]);
 }
 
-/** The job as it was last read. It is read until it ends, and at once when the box's address or the token changes. */
+/**
+ * The job as it was last read. It is read until it ends, and at once when the box's address or the token changes, unless a
+ * read has just failed.
+ */
 export function useJobProgress(job: Job, tell: Tell) {
   const readJob = useSelector(getGetParentsMergesByID);
   const [record, setRecord] = useState<ParentsMergeJob>();
