@@ -249,6 +249,17 @@ test.each([
   expect([rows().length, commentField().value]).toEqual([1, 'Inde']);
 });
 
+test('a conversation that is opened again keeps its comments though the answer tells of further ones and brings none', async () => {
+  const { app, show, write } = await start();
+  await show(true);
+  await write('Lovely');
+  await show(false);
+  await app.controls.addFault({ match: '/comments', times: 1, status: 200, body: { pageToken: 'next' } });
+  await show(true);
+  await app.advance(1000);
+  expect(rows()).toHaveLength(1);
+});
+
 type Started = Awaited<ReturnType<typeof start>>;
 
 async function switchAwayAndBack({ app, album, open }: Started) {

@@ -67,7 +67,7 @@ const cached = (list: List) => ({ commentsList: list, commentsListCache: list.sl
 function withPage(state: Comments, key: string, meta: Meta, { comments = [], pageToken = EMPTY }: CommentsPage = {}) {
   const list = state.commentsList[key];
   // A first page that is not the last holds comments. Without them it tells nothing of those that are known.
-  if (list?.length && pageToken && !meta.pageToken && comments.length === 0) return state;
+  if (shownOf(state, key)?.length && pageToken && !meta.pageToken && comments.length === 0) return state;
   const token = state.pageTokens[key] ?? null;
   const ask = { pageToken: meta.pageToken || undefined };
   const after = joined(list ? { items: list, pageToken: token } : undefined, { items: comments, pageToken }, ask);
