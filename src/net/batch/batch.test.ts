@@ -163,6 +163,7 @@ describe('a batch on its way', () => {
   test.each([
     ['a web page', { body: '<html></html>' }],
     ['a reply that lacks a part', { body: part('c', '200 OK') + END }],
+    ['a part that is cut after a line "0"', { body: WHOLE.replace(chunked('{}'), 'ff\r\n{"files":[1,\n0') }],
     ['a reply without its end', { body: WHOLE.replace(END, '') }],
     ['a line that goes dead', { body: WHOLE, isCut: true }],
   ])('%s ends in the request error', async (_, fault) => {

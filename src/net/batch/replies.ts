@@ -47,9 +47,11 @@ function joinChunks(body: string): string {
     joined += body.slice(sizeLine.lastIndex, sizeLine.lastIndex + size);
     sizeLine.lastIndex += size;
   }
-  // Not every size is that of its chunk: a box may count letters. Then only the last chunk tells that the body is whole.
+  // Not every size is that of its chunk: a box may count letters. Then the last chunk tells that the body is whole, unless
+  // that is a line of JSON that is cut.
   const whole = /^[^\n]*\n(.*?)[\r\n]+0[\r\n]*$/s.exec(body)?.[1];
   if (whole === undefined) throw new Error('A part of the batch reply is cut');
+  if (/^[[{]/.test(whole)) JSON.parse(whole);
   return whole;
 }
 
