@@ -6,7 +6,7 @@ import type { DeviceRecord } from '../../state/box/devices';
 import { path } from '../path';
 
 const readDevices = path('session', 'devices');
-/** Whoever needs the list takes care that it may be missing. Anything that is no list counts as missing. */
+/** What is no list counts as missing. */
 const getListedDevices = (state: RootState) => {
   const devices = readDevices(state);
   return (Array.isArray(devices) ? devices : undefined) as typeof devices;
