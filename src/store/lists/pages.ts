@@ -67,7 +67,7 @@ export function createPages<Wish extends object>({ heldBy, load, isCounted = fal
     // A further page makes up for nothing above it.
     const reach = ask.pageToken ? of(list).reach : undefined;
     // The list may lack some that the box has counted: new ones of which it has not heard, and what went meanwhile.
-    const gone = ask.pageToken ? countGone(before.items, held.items) : 0;
+    const gone = isCounted && ask.pageToken ? countGone(before.items, held.items) : 0;
     const length = answer === true ? held.length + gone : answer + ((ask.pageToken && mark?.length) || 0);
     const { pageToken } = held;
     note(list, { isAnew: false, reach, mark: pageToken === mark?.pageToken ? mark : { pageToken, length } });

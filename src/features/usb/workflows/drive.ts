@@ -26,9 +26,9 @@ import {
   getSelectedDeviceConnectionStatus,
   getUsbCopyProcessLostConnection,
   getUsbCopySelectAll,
-  getUsbFiles,
   getUsbFilesCopyHistory,
   getUsbPageToken,
+  getValidFilesAndFoldersUsb,
   isUsbExportAvailable,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
@@ -137,7 +137,7 @@ function* loadPage(folderId: string, ask: Ask) {
 
 /** Only the entries that are shown count, so a page of nothing but hidden ones is followed by the next. */
 const getListing = (state: RootState) => ({
-  items: [...getUsbFiles(state).values()],
+  items: getValidFilesAndFoldersUsb(state),
   pageToken: getUsbPageToken(state),
 });
 
