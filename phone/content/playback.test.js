@@ -213,6 +213,17 @@ test('a track whose line has broken has not been paused by anybody', () => {
   expect(told.onPausedOutside).not.toHaveBeenCalled();
 });
 
+test('a song that is over has been paused by nobody, also where the phone tells only then that it has stopped', () => {
+  const { told, emit } = mount(Sound);
+  const status = (fields) => emit('playbackStatusUpdate', { isLoaded: true, playing: false, duration: 30, ...fields });
+  status({});
+  status({ playing: true });
+  status({ didJustFinish: true });
+  // The next song is only just being put in, and would stay paused.
+  status({ currentTime: 30 });
+  expect([told.onEnd.mock.calls.length, told.onPausedOutside.mock.calls]).toEqual([1, []]);
+});
+
 test('a locked iPhone keeps the sound between two tracks, and gets it back when the player closes', () => {
   const { session } = require('expo-audio/build/AudioModule');
   for (const _ of ['the first player', 'the next']) {

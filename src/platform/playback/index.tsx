@@ -145,7 +145,8 @@ export function Sound({ source, paused, title, ref, ...told }: SoundProps) {
   // A locked iPhone stops the app as soon as the sound is given up, which would be after every track.
   const player = useAudioPlayer(null, { keepAudioSessionActive: true });
   const isPlaying = useRef(false);
-  const hasFailed = useRef(false);
+  /** It has failed, or is at its end, and stands still until it is loaded anew. */
+  const isOver = useRef(false);
   const [place] = useState(() => createPlace((seconds) => void player.seekTo(seconds)));
 
   useImperativeHandle(ref, () => place);
@@ -160,7 +161,7 @@ export function Sound({ source, paused, title, ref, ...told }: SoundProps) {
   useEffect(() => player.setActiveForLockScreen(true, { title }), [player, title]);
 
   useEffect(() => {
-    isPlaying.current = hasFailed.current = false;
+    isPlaying.current = isOver.current = false;
     place.load(source.startAt);
     player.pause();
     player.replace({ uri: source.uri });
@@ -189,14 +190,17 @@ export function Sound({ source, paused, title, ref, ...told }: SoundProps) {
   useEventListener(player, 'playbackStatusUpdate', (status: AudioStatus) => {
     const { currentTime, duration, playing, isBuffering } = status;
     if (status.error) {
-      hasFailed.current = true;
+      isOver.current = true;
       return told.onError(errorText(status.error, place.isLoaded() || NO_LINE.test(status.error)));
     }
-    // It stands still until it is loaded anew, which a press outside the app asks for.
-    if (hasFailed.current) return playing && paused && told.onPausedOutside(false);
+    // A press outside the app asks for it anew. That it has stopped at its end, an iPhone may tell after the end.
+    if (isOver.current) return playing && paused && told.onPausedOutside(false);
     // The status may still be that of the track before, so the player is asked.
     if (!place.isLoaded()) return player.isLoaded && begin();
-    if (status.didJustFinish) return told.onEnd();
+    if (status.didJustFinish) {
+      isOver.current = true;
+      return told.onEnd();
+    }
     told.onBuffer(isBuffering);
     told.onProgress({ currentTime: place.when(currentTime), playableDuration: 0, duration: duration || 0 });
     if (isBuffering || playing === isPlaying.current) return;
