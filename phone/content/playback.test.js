@@ -261,6 +261,15 @@ test('the button of the headphones pauses and goes on, whichever song it is', ()
   }
 });
 
+test('the lock screen shows how far a song is, also one that was put in before the last had loaded', async () => {
+  const { remote } = require('expo-audio/build/AudioModule');
+  const { change } = mount(Sound);
+  await act(async () => {});
+  const isLive = [remote.isLive];
+  await act(async () => change({ title: 'The next', source: { uri: 'https://box.test/next', startAt: 0 } }));
+  expect([...isLive, remote.isLive]).toEqual([false, false]);
+});
+
 test.each([
   ['in the middle', [{ isLoaded: true, playing: false }]],
   ['before it began', []],

@@ -83,9 +83,11 @@ jest.mock('expo-audio/build/AudioModule', () => {
       super.replace(source);
       this.isLoaded = this.hasFailed = false;
     }
-    setActiveForLockScreen(isActive, ...about) {
-      super.setActiveForLockScreen(isActive, ...about);
+    setActiveForLockScreen(isActive, about, options) {
+      super.setActiveForLockScreen(isActive, about, options);
       remote.player = isActive ? this : undefined;
+      // An iPhone sees to it a moment later, and takes what has no length yet for live.
+      queueMicrotask(() => (remote.isLive = options?.isLiveStream ?? (isIOS && this.isLoaded === false)));
       if (!isActive || (remote.handlers.length > 0 && (addsHandlersOnce || !isIOS))) return;
       remote.handlers.push(() => {
         const { player } = remote;

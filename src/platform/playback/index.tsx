@@ -158,7 +158,8 @@ export function Sound({ source, paused, title, ref, ...told }: SoundProps) {
     return undefined;
   }, []);
 
-  useEffect(() => player.setActiveForLockScreen(true, { title }), [player, title]);
+  // What has not loaded yet would count as a live stream on an iPhone, whose lock screen then shows no progress.
+  useEffect(() => player.setActiveForLockScreen(true, { title }, { isLiveStream: false }), [player, title]);
 
   useEffect(() => {
     isPlaying.current = isOver.current = false;
