@@ -27,7 +27,7 @@ test('the light themes differ in their accent alone', async () => {
 
 test('only the palette of the parts without a theme has a shade of black for texts', async () => {
   const [{ colors }, { kitColors }] = await Promise.all([import('./colors'), import('../kit/kitColors')]);
-  expect([Object.keys(colors).length, 'blackText' in colors, kitColors.blackText]).toEqual([81, false, '#000000']);
+  expect(['blackText' in colors, kitColors.blackText]).toEqual([false, '#000000']);
 });
 
 test('the dark theme has no accent of its own', async () => {

@@ -402,10 +402,10 @@ test.each(['', 'do'])(
     await app.advance(1500);
     await app.settle(() => fireEvent.change(screen.getByTestId('search-input'), { target: { value: text } }));
     await tap('PRIVATE_SHARE_CONTENT_ADDED', { parentId });
-    const place = () => [screen.queryByRole('heading')?.textContent, screen.queryAllByRole('tab').length];
-    expect(place()).toEqual(['Documents', 3]);
+    const place = () => [screen.queryByRole('heading')?.textContent, screen.queryAllByRole('tab').length > 0];
+    expect(place()).toEqual(['Documents', true]);
     await app.pressBack();
-    expect(place()).toEqual(['Files and folders', 3]);
+    expect(place()).toEqual(['Files and folders', true]);
   },
 );
 

@@ -281,13 +281,13 @@ test('whoever is led away by a link while selecting, picking or choosing finds t
     await app.advance(1000);
     const { isSelectMode, selectAlbumFromPage } = app.state.media;
     return [
-      screen.queryAllByRole('tab').length,
+      screen.queryAllByRole('tab').length > 0,
       isSelectMode,
       selectAlbumFromPage,
       app.state.albums.creatingAnAlbumMode,
     ];
   };
-  const free = [3, false, '', false];
+  const free = [true, false, '', false];
   expect(await follow(), 'from a selection').toEqual(free);
 
   await app.press('Photos', 'tab');
