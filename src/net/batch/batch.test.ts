@@ -97,10 +97,12 @@ describe('the reply to a batch', () => {
     }
   });
 
-  test('a body is whole although its size was counted in letters', () => {
-    const text = '{"name":"Grüße",\n"n":10}';
+  test.each([
+    ['{"name":"Grüße",\n"n":10}', { name: 'Grüße', n: 10 }],
+    ['{"name":"Öl für Äpfel",\n"n":52\n}', { name: 'Öl für Äpfel', n: 52 }],
+  ])('a body is whole although its size was counted in letters: %j', (text, content) => {
     const body = `${text.length.toString(16)}\r\n${text}\r\n0\r\n\r\n`;
-    expect(parseBatchResponse(part('0', '200 OK', body) + END)).toEqual([{ name: 'Grüße', n: 10 }]);
+    expect(parseBatchResponse(part('0', '200 OK', body) + END)).toEqual([content]);
   });
 
   test.each([

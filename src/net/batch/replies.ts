@@ -39,7 +39,7 @@ function fromByteText(text: string): string {
 }
 
 function joinChunks(body: string): string {
-  const sizeLine = /(?:\r?\n)?([0-9a-f]+)(?:;.*)?(?:\r?\n|\r?$)/iy;
+  const sizeLine = /(?:^|\r?\n)([0-9a-f]+)(?:;.*)?(?:\r?\n|\r?$)/iy;
   let joined = '';
   for (let line = sizeLine.exec(body); line; line = sizeLine.exec(body)) {
     const size = Number.parseInt(line[1] ?? '', 16);
