@@ -219,13 +219,13 @@ describe('the helper', () => {
     heading('Is your device on?');
   });
 
-  test('does not wait after a restart of the app for a read that is no more', async () => {
+  test('offers no update by itself after a restart of the app, and does not wait for a read that is no more', async () => {
     const app = await openHelper();
     await app.controls.addFault({ match: '/ota/v1/device', isSilent: true, times: 1 });
     await app.press('Let’s start');
     await app.restart();
-    heading('Update your device');
-    await app.press('Let’s start');
+    expect(screen.queryByRole('dialog')).toBeNull();
+    for (const name of [CARD, 'Let’s start']) await app.press(name);
     heading('Restart needed');
   });
 });

@@ -36,8 +36,8 @@ export const firmwareUpgrade = reducer<FirmwareUpgradeState>(
     succeeded<DeviceStateRecord | undefined>({ activity: SETTINGS.GET_DEVICE_STORAGE_CAPACITY }),
     (state, { payload }) => (payload ? { ...state, storage: payload.storage ?? null } : state),
   ),
-  // No read outlives a restart of the app, so its spinner must not come back with the stored slice.
-  on(HYDRATE, (state) => (state.otaDetailsSpinner ? { ...state, otaDetailsSpinner: null } : state)),
+  // Neither a read nor the helper outlives a restart of the app: the box may have been updated since.
+  on(HYDRATE, (state) => ({ ...state, otaDetailsSpinner: null, showFwUpdateHelper: null })),
 );
 
 export const deviceIdSentToOTABucket = reducer(
