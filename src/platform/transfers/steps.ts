@@ -25,6 +25,9 @@ const LONGEST_FETCH = 10_000;
 
 const CLEAR_REFUSALS = [403, 404, 507];
 
+/** Another app may say of a photo only that it is a file. Its extension then says more. */
+const VAGUE = /^$|\*|octet-stream/;
+
 export class TooLarge extends Error {}
 export class Unreadable extends Error {}
 
@@ -170,7 +173,8 @@ export async function deliver(
 
   async function create(source: Source, name: string) {
     const cTime = wholeSeconds(file.timeStamp || source.takenAt || source.modified || Date.now());
-    const mimeType = file.mimeType || source.mimeType || 'application/octet-stream';
+    const mimeType =
+      (VAGUE.test(file.mimeType ?? '') && source.mimeType) || file.mimeType || 'application/octet-stream';
     const asked = job.asked ?? { folderId: file.folderId, name, mimeType, cTime };
     const lost = await findLost(job, attempt);
     const sent = lost ? undefined : await findSent(job, asked, attempt);

@@ -83,6 +83,17 @@ test('a document is called on the box as people type it, though an iPhone takes 
   expect((await onBox()).map(({ name }) => name)).toEqual(names);
 });
 
+test('a photo is one on the box, though the other app says only that it is a file', async () => {
+  const { app, press, library, folder } = await startSharing();
+  const given = ['*/*', 'application/octet-stream', 'image/webp'];
+  await app.controls.shareFiles({ files: given.map((mimeType) => ({ ...fileOf('Lake.jpg'), mimeType })) });
+  await app.advance(CONNECTING);
+  await press(/^Open Cirrova/, 'Open Inbox', 'Upload here');
+  await app.advance(START_PAUSE);
+  const types = library.tree.children(folder).map(({ body }) => body?.mimeType);
+  expect(types.sort()).toEqual(['image/jpeg', 'image/jpeg', 'image/webp']);
+});
+
 test('a phone without room for the copies says so', async () => {
   const { app, share, answer } = await startSharing();
   await app.controls.setPhone({ changes: { freeSpace: 10 } });
