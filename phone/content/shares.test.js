@@ -105,13 +105,20 @@ onIPhone(
   'a share is refused when the phone could not read one of its files, rather than taken without it',
   async () => {
     for (const files of [[FOREIGN, undefined], [undefined]]) {
-      await offer(FOREIGN, { payloads: sharing.payloadsOfFiles(files) });
+      await offer(FOREIGN, { payloads: sharing.payloadsOfItems(files) });
       openLink({ url: 'com.example.crh://expo-sharing' });
       await expect(shareExtension.data()).rejects.toMatchObject({ code: 'NOT_SUPPORTED' });
       shareExtension.close();
     }
   },
 );
+
+onIPhone('a photo arrives that another app shares with a caption', async () => {
+  await offer(FOREIGN, { payloads: sharing.payloadsOfItems([FOREIGN, 'At the lake']) });
+  openLink({ url: 'com.example.crh://expo-sharing' });
+  expect(await shareExtension.data()).toHaveLength(1);
+  shareExtension.close();
+});
 
 const OF_ANDROID = [
   [`content://0@${applicationId}.FileSystemFileProvider/tokens`, {}, 'NOT_SUPPORTED'],

@@ -56,21 +56,23 @@ jest.mock('expo-sharing/build/SharingNativeModule', () => {
     return value ? [{ value, mimeType: type, shareType: type.startsWith('text/') ? 'text' : 'file' }] : [];
   }
 
-  const tellsOfUnread = mockHas(
-    'expo-sharing/plugin/template-files/ios/ShareIntoViewController.swift',
-    'results.append(await parseProvider(provider) ?? unread)',
-  );
+  const extension = 'expo-sharing/plugin/template-files/ios/ShareIntoViewController.swift';
+  const tellsOfUnread = mockHas(extension, 'results.append(await parseProvider(provider) ?? unread)');
+  const leavesWordsOut = mockHas(extension, 'return files.isEmpty ? results : files');
 
-  /** What an iPhone hands over of some files. One without an address could not be read. */
-  const payloadsOfFiles = (addresses) =>
-    addresses.flatMap((value) => {
-      if (value) return { value, mimeType: 'application/pdf', shareType: 'file' };
-      return tellsOfUnread ? { value: '', mimeType: 'text/plain', shareType: 'text' } : [];
+  /** What an iPhone hands over of some files, and of words beside them. What is left out could not be read. */
+  function payloadsOfItems(items) {
+    const payloads = items.flatMap((value) => {
+      if (value?.startsWith('file:')) return { value, mimeType: 'application/pdf', shareType: 'file' };
+      return value || tellsOfUnread ? { value: value ?? '', mimeType: 'text/plain', shareType: 'text' } : [];
     });
+    const files = payloads.filter(({ value, shareType }) => !value || shareType === 'file');
+    return leavesWordsOut && files.length > 0 ? files : payloads;
+  }
 
   return {
     payloadsOf,
-    payloadsOfFiles,
+    payloadsOfItems,
     shareAsync: jest.fn(async (url) => {
       if (!/^(file|https?):/.test(url)) throw new Error('Not allowed to read file under given URL.');
     }),
