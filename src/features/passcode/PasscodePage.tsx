@@ -16,9 +16,8 @@ import { unlock } from '@/navigation/nav';
 import { lockToPortrait } from '@/platform/orientation';
 import { forgetMisses } from '@/storage/passcode';
 import { session } from '@/store/actions/app/session';
-import { getCurrentAppState } from '@/store/selectors';
 import { useActions } from '@/store/useActions';
-import { type BiometricUnlock, type FingerPrintStatus, startBiometricUnlock } from './biometricUnlock';
+import { type BiometricUnlock, type FingerPrintStatus, getStateOfLock, startBiometricUnlock } from './biometricUnlock';
 import { useCheckedEntry } from './entry';
 import { FingerPrint } from './FingerPrint';
 import { PasscodeEntry } from './PasscodeEntry';
@@ -65,7 +64,7 @@ export function PasscodePage() {
 }
 
 function useBiometrics(onRecognised: () => void, onReturn: () => void) {
-  const appState = useSelector(getCurrentAppState);
+  const appState = useSelector(getStateOfLock);
   const [status, show] = useState<FingerPrintStatus>();
   const asking = useRef<BiometricUnlock>(undefined);
   const toldState = useRef(appState);

@@ -10,7 +10,8 @@ import type { ScanOutcome } from '@/platform/biometrics/types';
 import { store } from '@/store/access';
 import { settingsActions } from '@/store/actions/app/settings';
 import { memory } from '@/store/memory';
-import { getCurrentAppState, getIsTouchIdEnabled } from '@/store/selectors';
+import { getCirrovaExtensionWasOpen, getCurrentAppState, getIsTouchIdEnabled } from '@/store/selectors';
+import type { RootState } from '@/store/state';
 
 /** The empty one waits for a finger. */
 export type FingerPrintStatus = '' | 'error' | 'failed' | 'done';
@@ -29,7 +30,13 @@ const marks = memory(() => ({
   lastFingerprintError: '' as ScanOutcome | '',
 }));
 
-const mayAsk = () => getIsTouchIdEnabled(store.getState()) && getCurrentAppState(store.getState()) === 'active';
+/** The app's state as the lock has it: under the page of a share, which asks for no passcode, it is not in front. */
+export function getStateOfLock(state: RootState) {
+  const appState = getCurrentAppState(state);
+  return appState === 'active' && getCirrovaExtensionWasOpen(state) ? 'inactive' : appState;
+}
+
+const mayAsk = () => getIsTouchIdEnabled(store.getState()) && getStateOfLock(store.getState()) === 'active';
 
 const askPhone = () =>
   biometrics.scan({

@@ -570,6 +570,19 @@ describe('a finger', () => {
     ]);
   });
 
+  test.each(['android', 'ios'] as const)('on %s is asked for once a share has ended, and not above it', async (os) => {
+    const app = await start({ hasFinger: true, os });
+    await app.settle(() => app.phone.appState.set('background'));
+    await app.controls.shareFiles({ files: [{ name: 'a.txt', text: 'A' }] });
+    await app.settle(() => app.phone.appState.set('active'));
+    await app.controls.touchSensor({ outcome: 'SUCCESS' });
+    await app.advance(3000);
+    expect(app.nav.isLocked()).toBe(true);
+    await app.press('Cancel');
+    await app.advance(3000);
+    expect(app.nav.isLocked()).toBe(false);
+  });
+
   test('on iOS is asked for once with each return', async () => {
     const app = await start({ hasFinger: true, os: 'ios' });
     await app.leaveAndReturn();
