@@ -113,11 +113,13 @@ onIPhone(
   },
 );
 
-onIPhone('a photo arrives that another app shares with a caption', async () => {
-  await offer(FOREIGN, { payloads: sharing.payloadsOfItems([FOREIGN, 'At the lake']) });
-  openLink({ url: 'com.example.crh://expo-sharing' });
-  expect(await shareExtension.data()).toHaveLength(1);
-  shareExtension.close();
+onIPhone('a photo arrives that another app shares with a caption, be it an empty one', async () => {
+  for (const caption of ['At the lake', '']) {
+    await offer(FOREIGN, { payloads: sharing.payloadsOfItems([FOREIGN, caption]) });
+    openLink({ url: 'com.example.crh://expo-sharing' });
+    expect(await shareExtension.data()).toHaveLength(1);
+    shareExtension.close();
+  }
 });
 
 const OF_ANDROID = [

@@ -58,15 +58,16 @@ jest.mock('expo-sharing/build/SharingNativeModule', () => {
 
   const extension = 'expo-sharing/plugin/template-files/ios/ShareIntoViewController.swift';
   const tellsOfUnread = mockHas(extension, 'results.append(await parseProvider(provider) ?? unread)');
-  const leavesWordsOut = mockHas(extension, 'return files.isEmpty ? results : files');
+  const leavesWordsOut = mockHas(extension, 'let files = results.filter { ![.text, .url].contains($0.type) }');
 
   /** What an iPhone hands over of some files, and of words beside them. What is left out could not be read. */
   function payloadsOfItems(items) {
     const payloads = items.flatMap((value) => {
       if (value?.startsWith('file:')) return { value, mimeType: 'application/pdf', shareType: 'file' };
-      return value || tellsOfUnread ? { value: value ?? '', mimeType: 'text/plain', shareType: 'text' } : [];
+      if (value !== undefined) return { value, mimeType: 'text/plain', shareType: 'text' };
+      return tellsOfUnread ? { value: '', mimeType: 'application/octet-stream', shareType: 'file' } : [];
     });
-    const files = payloads.filter(({ value, shareType }) => !value || shareType === 'file');
+    const files = payloads.filter(({ shareType }) => shareType === 'file');
     return leavesWordsOut && files.length > 0 ? files : payloads;
   }
 
