@@ -52,6 +52,21 @@ test('a refusal of the places in photos is remembered, and a noted yes grants no
   expect(seen).toEqual(isIOS ? Array(3).fill('authorized') : ['undetermined', 'denied', 'restricted']);
 });
 
+test('two questions that meet are answered both, though Android tells an answer only to whoever has asked last', async () => {
+  let answer;
+  const ask = (reply) => () => new Promise((resolve) => (answer = () => resolve(reply)));
+  jest.spyOn(PermissionsAndroid, 'request').mockImplementationOnce(ask('granted'));
+  library.requestPermissionsAsync.mockImplementationOnce(ask({ status: 'granted', granted: true }));
+  const heard = [];
+  for (const name of ['notification', 'photo']) permissions.request(name).then(() => heard.push(name));
+  for (const _ of ['the first', 'the second']) {
+    await new Promise(setImmediate);
+    answer();
+  }
+  await new Promise(setImmediate);
+  expect(heard).toEqual(['notification', 'photo']);
+});
+
 test('the crop picker gives a square of the side asked for, nothing on a cancel, and an error for a broken file', async () => {
   const image = { saveAsync: async () => ({ base64: 'AAAA' }) };
   const steps = { crop: jest.fn(() => steps), resize: jest.fn(() => steps), renderAsync: jest.fn(async () => image) };

@@ -13,6 +13,7 @@ import {
 } from 'expo-media-library';
 import { Linking, type Permission, PermissionsAndroid } from 'react-native';
 import { isIOS, phoneSystem } from '@/config/checks';
+import { inOrderOfCalls } from '../inOrderOfCalls';
 import { keyValue } from '../key-value';
 import type { PermissionName, PermissionStatus, Permissions } from './types';
 
@@ -97,13 +98,17 @@ const STEPS: Readonly<Record<PermissionName, Steps>> = {
   notification: androidSteps('notification', 'android.permission.POST_NOTIFICATIONS', 33),
 };
 
+const ask: Permissions['request'] = (name) => STEPS[name].request();
+const askInTurn = inOrderOfCalls()(ask);
+
 export const permissions: Permissions = {
   check: (name) => STEPS[name].check(),
   async seesAllPhotos() {
     const { granted, accessPrivileges } = await getPermissionsAsync(false, KINDS);
     return granted && accessPrivileges !== 'limited';
   },
-  request: (name) => STEPS[name].request(),
+  // Android tells an answer only to whoever has asked last. Anybody before, and all whom they keep waiting, would hear none.
+  request: isIOS ? ask : askInTurn,
   record: (name, status) => keyValue.set(keyOf(name), status).catch(() => {}),
   openSettings: () => Linking.openSettings(),
 };
