@@ -58,6 +58,13 @@ test.each([
   },
 );
 
+test('an iPhone, which tells nothing of a start, is locked as soon as somebody begins to leave', async () => {
+  const app = await startApp({ os: 'ios', screens: true });
+  await app.dispatch(app.actions.settingsActions.onPassCodeSet());
+  await become(app, 'inactive');
+  expect(isLocked(app)).toBe(true);
+});
+
 test.each([
   ['goes on', 5, 5, false],
   ['stands still in sleep, while the other tells of half an hour', 30, 0, true],

@@ -59,7 +59,8 @@ function lockOnChange({ next, previous, isInitial, scene, state }: Change) {
   const isSettingUp = scene === sceneKeys.zephOnBoarding;
   if (isErrand(state) && !isSettingUp) return undefined;
   if (getIsTurnOffPasscode(state)) store.dispatch(settingsActions.onTurnOffPasscode());
-  if (!previous || isLocked()) return undefined;
+  // An iPhone tells nothing of a start, so the first news of it may be that the person leaves.
+  if ((!previous && next === 'active') || isLocked()) return undefined;
   if (isSettingUp && wasLeftRecently()) {
     isLockOwed ||= !wasUnlockedRecently();
     return 'setting up';
