@@ -80,6 +80,20 @@ test.each([
   expect(Surface === Sound ? moves() : [native.currentTime]).toEqual([40]);
 });
 
+test('a film that is moved while it waits for data begins anew, and is not taken for the stream that it leaves', async () => {
+  const { told, native, emit, change } = mount(VideoSurface);
+  for (const status of ['readyToPlay', 'loading']) emit('statusChange', { status });
+  native.currentTime = 2400;
+  await act(async () => change({ source: { uri: 'https://box.test/later', startAt: 0 } }));
+  expect([native.calls.at(-1)[0], told.onLoad.mock.calls.length, told.onProgress.mock.calls]).toEqual([
+    'replaceAsync',
+    1,
+    [],
+  ]);
+  emit('statusChange', { status: 'readyToPlay' });
+  expect([native.calls.at(-1), told.onLoad.mock.calls.length]).toEqual([['play'], 2]);
+});
+
 test("the person's music goes on beside a silent clip and a live photo, and makes way for a film", () => {
   require('@/app/store');
   const { Motion } = require('@/features/viewer/pages/LivePhoto');

@@ -34,6 +34,26 @@ jest.mock('expo-video/build/NativeVideoModule', () => {
       const { audioMixingMode: mode, muted } = this;
       if (mode === 'doNotMix' || (mode === 'auto' && !muted)) music.isPlaying = false;
     }
+    pause() {
+      super.pause();
+      // An iPhone then calls a film ready that has waited for data, and tells of its place.
+      if (!isIOS || this.status !== 'loading') return;
+      queueMicrotask(() => {
+        super.emit('statusChange', { status: 'readyToPlay' });
+        super.emit('timeUpdate', { currentTime: this.currentTime, bufferedPosition: 0 });
+      });
+    }
+    replaceAsync(source) {
+      this.next = source;
+      return super.replaceAsync(source);
+    }
+    /** What a test lets it tell is of the source that was put in last. */
+    emit(name, event) {
+      if (this.next) super.emit('sourceChange', { source: this.next });
+      this.next = undefined;
+      if (name === 'statusChange') this.status = event.status;
+      super.emit(name, event);
+    }
   }
   return { music, VideoPlayer };
 });

@@ -85,8 +85,11 @@ export function VideoSurface({ source, paused, muted = false, mixes = muted, ref
   useImperativeHandle(ref, () => place);
 
   const standing = useRef<ReturnType<typeof setTimeout>>(undefined);
+  /** Until then "ready" may be said of the last one, which an iPhone calls so when it is paused while it waits for data. */
+  const isPutIn = useRef(true);
 
   useEffect(() => {
+    isPutIn.current = player.status !== 'loading';
     place.load(source.startAt);
     player.pause();
     player.replaceAsync({ uri: source.uri }).catch((error: Error) => onError(error.message));
@@ -98,6 +101,9 @@ export function VideoSurface({ source, paused, muted = false, mixes = muted, ref
     return () => clearTimeout(standing.current);
   }, [player, paused]);
 
+  useEventListener(player, 'sourceChange', () => {
+    isPutIn.current = true;
+  });
   useEventListener(player, 'statusChange', ({ status, error }) => {
     if (status === 'error') {
       const { message = '' } = error ?? {};
@@ -105,7 +111,7 @@ export function VideoSurface({ source, paused, muted = false, mixes = muted, ref
       return told.onError(isForLine ? VIDEO_STARTED_PLAYBACK_ERROR : errorText(message, place.isLoaded()));
     }
     if (place.isLoaded()) return told.onBuffer(status === 'loading');
-    if (status !== 'readyToPlay') return;
+    if (status !== 'readyToPlay' || !isPutIn.current) return;
     place.begin();
     if (!paused) player.play();
     told.onLoad();
