@@ -64,6 +64,23 @@ test('a video starts once, and ends unless the app has stopped or replaced it', 
   expect(startsAndEnds(status('idle', 'cancelled'), status('playing'))).toEqual(['onMediaPlaybackStarted']);
 });
 
+test('a video that has ended while the phone slept is over once the session goes on, and one that plays is not', async () => {
+  const heardAfterSleep = async (mediaStatus) => {
+    client.getMediaStatus.mockResolvedValue(mediaStatus);
+    emit(['SESSION_RESUMED'], ['MEDIA_STATUS_UPDATED', mediaStatus]);
+    await new Promise(setImmediate);
+    return heard.splice(0);
+  };
+  await casting.castMedia(media);
+  emit(playing(media.mediaUrl));
+  expect(await heardAfterSleep({ playerState: 'playing' })).toEqual([]);
+  expect(await heardAfterSleep(null)).toEqual([['onMediaPlaybackEnded', { playerState: 1 }]]);
+  expect(await heardAfterSleep(null)).toEqual([]);
+  // It has not answered yet to what it was sent a moment ago.
+  casting.castMedia(media);
+  expect(await heardAfterSleep(null)).toEqual([]);
+});
+
 test('where the television was before is not taken for the place in what it was sent', async () => {
   const progress = ['MEDIA_PROGRESS_UPDATED', [245, 300]];
   await casting.castMedia(media);

@@ -20,6 +20,8 @@ Object.assign(NativeModules, {
     play: null,
     pause: null,
     stop: null,
+    requestStatus: null,
+    getMediaStatus: { playerState: 'playing' },
     setProgressUpdateInterval: null,
   }),
 });

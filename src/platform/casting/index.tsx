@@ -19,6 +19,7 @@ const client = new RemoteMediaClient();
 
 /** Of the video that was sent last. */
 let hasStarted = false;
+let hasEnded = false;
 /** What the television has not answered yet. It still tells of the place where it was before. */
 let unanswered: Promise<void> | undefined;
 let isStopAwaited = false;
@@ -26,6 +27,8 @@ let isStopAwaited = false;
 let address: string | undefined;
 /** Known once the television has named that address. From then on any other is that of another phone's video. */
 let owner: 'this phone' | 'another phone' | undefined;
+
+const ignore = () => {};
 
 const deviceOf = ({ deviceId, friendlyName, modelName }: Device) => ({
   id: deviceId,
@@ -47,13 +50,25 @@ function learnOwner(listeners: CastListeners, info: MediaStatus['mediaInfo']) {
   if (named === address) owner = 'this phone';
   else if (owner) {
     owner = 'another phone';
-    listeners.onMediaPlaybackEnded({ playerState: PLAYER_STATE.IDLE, hasFailed: true });
+    tellEnd(listeners, true);
   }
+}
+
+function tellEnd(listeners: CastListeners, hasFailed = false) {
+  hasEnded = true;
+  listeners.onMediaPlaybackEnded({ playerState: PLAYER_STATE.IDLE, ...(hasFailed && { hasFailed }) });
+}
+
+/** Nobody hears of an end that comes while the phone sleeps. Later the television only says that it has no video. */
+async function learnEnd(listeners: CastListeners) {
+  await client.requestStatus();
+  const status = await client.getMediaStatus();
+  if (!status && !unanswered && !hasEnded) tellEnd(listeners);
 }
 
 /** The package's own event for the end leaves out a video that fails, or is stopped at the television. */
 function tellStatus(listeners: CastListeners, given: MediaStatus | null) {
-  unanswered = undefined;
+  if (given) unanswered = undefined;
   learnOwner(listeners, given?.mediaInfo);
   if (owner === 'another phone') return;
   const status = { playerState: PLAYER_STATES[given?.playerState ?? ''] };
@@ -64,9 +79,8 @@ function tellStatus(listeners: CastListeners, given: MediaStatus | null) {
     listeners.onMediaPlaybackStarted();
   }
   const reason = status.playerState === PLAYER_STATE.IDLE && given?.idleReason;
-  if (reason === 'finished' || reason === 'error' || (reason === 'cancelled' && !isStopAwaited)) {
-    listeners.onMediaPlaybackEnded(reason === 'error' ? { ...status, hasFailed: true } : status);
-  }
+  if (reason === 'finished' || reason === 'error' || (reason === 'cancelled' && !isStopAwaited))
+    tellEnd(listeners, reason === 'error');
 }
 
 export const casting: Casting = {
@@ -79,7 +93,7 @@ export const casting: Casting = {
   startSession: (deviceId) => sessions.startSession(deviceId),
   endSession: (stopsPlayback) => sessions.endCurrentSession(stopsPlayback),
   castMedia({ mediaUrl: contentUrl, title, imageUrl, playPosition }) {
-    hasStarted = false;
+    hasStarted = hasEnded = false;
     [address, owner] = [contentUrl, undefined];
     const metadata = { type: 'movie' as const, title, images: [{ url: imageUrl }] };
     // An iPhone hands no address back, only the id.
@@ -111,15 +125,15 @@ export const casting: Casting = {
     };
     sessions.onSessionStarting(() => listeners.onSessionStarting());
     sessions.onSessionStarted(join);
-    sessions.onSessionResumed(join);
+    sessions.onSessionResumed(() => {
+      join();
+      learnEnd(listeners).catch(ignore);
+    });
     sessions.onSessionStartFailed(() => listeners.onSessionStartFailed());
     sessions.onSessionEnded(() => listeners.onSessionEnded());
     client.onMediaStatusUpdated((status) => tellStatus(listeners, status));
     // A session may have outlived the last run of the app. A phone that cannot cast refuses the question.
-    sessions.getCurrentCastSession().then(
-      (session) => session && followProgress(),
-      () => {},
-    );
+    sessions.getCurrentCastSession().then((session) => session && followProgress(), ignore);
   },
 };
 
