@@ -199,6 +199,21 @@ test.each([
 });
 
 test.each([
+  ['Stored.mp4', { kind: 'content', startAt: 6 }],
+  ['Transcoded.avi', { kind: 'video', startOffset: '6000' }],
+])('%s goes on where it was, also if the phone has let go of its picture in the background', async (name, resumed) => {
+  const { app, player, play, reach, tell, loaded, toasts } = await startViewer(name);
+  await play();
+  await reach(6);
+  await app.settle(() => app.phone.appState.set('background'));
+  await app.settle(() => app.phone.appState.set('active'));
+  await tell((view) => view.onError('Operation Interrupted AVFoundationErrorDomain -11847'));
+  await app.advance(1000);
+  await app.press('Play');
+  expect([loaded(), player.current?.paused, toasts()]).toMatchObject([resumed, false, []]);
+});
+
+test.each([
   ['Stored.mp4', { kind: 'content', startAt: 6 }, { startAt: 0 }],
   ['Transcoded.avi', { kind: 'video', startOffset: '6000' }, { startOffset: '0' }],
 ])('%s that closes without a network goes on from there when it is opened again', async (name, resumed, begun) => {

@@ -332,9 +332,10 @@ export function createPlayer(file: FileRecord) {
       },
 
       onError(message: string) {
-        if (!state.source) return;
+        // A phone may take the decoder from a video that was left behind. The next press loads that anew in any case.
+        if (!state.source || state.phase === 'stale') return;
         if (hasMoved()) return goOver();
-        if (hasOldToken() && state.phase !== 'stale') return void untilRenewed();
+        if (hasOldToken()) return void untilRenewed();
         const isLoading = state.phase === 'loading';
         // What has played before can be played, so a failure to go on is the line's. The phone's own copy has none.
         if (isLoading && hasPlayed && !state.localUri) {
