@@ -94,6 +94,16 @@ test('a film that is moved while it waits for data begins anew, and is not taken
   expect([native.calls.at(-1), told.onLoad.mock.calls.length]).toEqual([['play'], 2]);
 });
 
+test('a stream that an iPhone has put elsewhere begins at its beginning, and is there already', () => {
+  if (Platform.OS !== 'ios') return;
+  const { told, native, emit } = mount(VideoSurface, { source: { uri: 'https://box.test/later', startAt: 0 } });
+  native.currentTime = 2400;
+  emit('statusChange', { status: 'readyToPlay' });
+  expect(native.currentTime).toBe(0);
+  for (const currentTime of [2400, 0, 1]) emit('timeUpdate', { currentTime, bufferedPosition: 0 });
+  expect(told.onProgress.mock.calls.map(([progress]) => progress.currentTime)).toEqual([0, 0, 1]);
+});
+
 test("the person's music goes on beside a silent clip and a live photo, and makes way for a film", () => {
   require('@/app/store');
   const { Motion } = require('@/features/viewer/pages/LivePhoto');

@@ -53,10 +53,11 @@ function createPlace(move: (seconds: number) => void) {
     load(startAt: number) {
       [place, isLoaded] = [startAt, false];
     },
-    begin() {
+    /** The phone may have put it elsewhere by itself. */
+    begin(at = 0) {
       const start = place;
-      [place, left, isLoaded] = [0, undefined, true];
-      if (start > 0) seek(start);
+      [place, left, isLoaded] = [at, undefined, true];
+      if (start > 0 || at > STEP) seek(start);
     },
     seek,
     /** Where it is, or on its way to, when the phone tells of this place. */
@@ -112,7 +113,8 @@ export function VideoSurface({ source, paused, muted = false, mixes = muted, ref
     }
     if (place.isLoaded()) return told.onBuffer(status === 'loading');
     if (status !== 'readyToPlay' || !isPutIn.current) return;
-    place.begin();
+    // On a return to the app an iPhone loads the last source anew by itself, and puts at its place whatever is then put in.
+    place.begin(Platform.OS === 'ios' ? player.currentTime : 0);
     if (!paused) player.play();
     told.onLoad();
   });
