@@ -208,6 +208,8 @@ test.each([
   await app.settle(() => app.phone.appState.set('background'));
   await app.settle(() => app.phone.appState.set('active'));
   await tell((view) => view.onError('Operation Interrupted AVFoundationErrorDomain -11847'));
+  // An iPhone then loads it anew by itself, from the beginning.
+  await tell((view) => view.onProgress({ currentTime: 0, playableDuration: 0, duration: 0 }));
   await app.advance(1000);
   await app.press('Play');
   expect([loaded(), player.current?.paused, toasts()]).toMatchObject([resumed, false, []]);

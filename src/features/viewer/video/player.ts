@@ -323,7 +323,8 @@ export function createPlayer(file: FileRecord) {
       onEnd: end,
 
       onProgress({ currentTime, playableDuration }: Progress) {
-        if (!state.source || state.phase === 'loading' || state.seekingTo !== undefined) return;
+        // An iPhone may load a stale one anew by itself, from its beginning.
+        if (state.phase !== 'ready' || state.seekingTo !== undefined) return;
         const progress = state.lastSeek + Math.round(currentTime);
         if (isPastEnd(progress)) return end();
         const loaded = state.lastSeek + Math.round(playableDuration);
