@@ -90,7 +90,9 @@ const plugins: ExpoConfig['plugins'] = [
   [
     'onesignal-expo-plugin',
     {
-      mode: build.PROJECT_ENV === 'prod' ? 'production' : 'development',
+      // For the App Store Xcode writes "production" in its place. That would not fit the profile of a developer, with which
+      // it also makes the archive.
+      mode: 'development',
       disableLocation: true,
       iPhoneDeploymentTarget: OLDEST_IOS,
       smallIcons: [notice.icon],

@@ -126,6 +126,11 @@ describe.each(EDITIONS)('%s', (edition) => {
     expect(all(header, /(initializeReactHost[^;]+);/g)[0]?.replace(/\([^)]*\)\w+|\s/g, '')).toBe(selector);
   });
 
+  test('a developer can sign the app for an iPhone and archive it, which Xcode does with the same profile', () => {
+    const entitlements = read(IOSConfig.Entitlements.getEntitlementsPath(root) ?? '');
+    expect(entitlements).toMatch(/<key>aps-environment<\/key>\s*<string>development</);
+  });
+
   test('the App Store finds a text for all that is linked', async () => {
     const wanted = (await linked(edition, 'ios')).flatMap(textsFor);
     expect(wanted).toContain('NSMicrophoneUsageDescription');
