@@ -191,8 +191,16 @@ const plugins: ExpoConfig['plugins'] = [
 
 /** What no plugin enters for iOS. */
 const infoPlist = {
-  // The phone's own settings, for src/components/prompts/permissionSteps.ts, and what else the app opens: isOpenable.ts.
-  LSApplicationQueriesSchemes: ['App-Prefs', 'itms-apps', 'itms-appss', 'mailto', 'tel', LINKS],
+  // What the app opens: isOpenable.ts. Only the Wi-Fi set-up leads to the phone's own settings, and the App Store may refuse
+  // an app for that address.
+  LSApplicationQueriesSchemes: [
+    ...(setsUpWifi ? ['App-Prefs'] : []),
+    'itms-apps',
+    'itms-appss',
+    'mailto',
+    'tel',
+    LINKS,
+  ],
   NSLocalNetworkUsageDescription: reasons.NSLocalNetworkUsageDescription,
   NSAppTransportSecurity: { NSAllowsLocalNetworking: true },
   // The phone's page of the app then offers the languages, also to a person who has set up only one.

@@ -196,9 +196,11 @@ describe.each(EDITIONS)('%s', (edition) => {
   });
 
   test('an iPhone says of each kind of address that the app opens whether it can', () => {
-    const [, asked = ''] = /<key>LSApplicationQueriesSchemes<\/key>\s*<array>(.*?)<\/array>/s.exec(infoPlist()) ?? [];
-    const schemes = ['App-Prefs', 'itms-apps', 'itms-appss', 'mailto', 'sorelo', 'sprocket', 'tel'];
-    expect(all(asked, /<string>(.+?)</g)).toEqual(expect.arrayContaining(schemes));
+    const [, list = ''] = /<key>LSApplicationQueriesSchemes<\/key>\s*<array>(.*?)<\/array>/s.exec(infoPlist()) ?? [];
+    const asked = all(list, /<string>(.+?)</g);
+    expect(asked).toEqual(expect.arrayContaining(['itms-apps', 'itms-appss', 'mailto', 'sorelo', 'sprocket', 'tel']));
+    // Only the Wi-Fi set-up leads to the phone's own settings, and the App Store frowns upon that address.
+    expect(asked.includes('App-Prefs')).toBe(edition === 'ulo');
   });
 
   test('an app that Android restores marks its first intent as an old one, before any package reads it', () => {
