@@ -256,6 +256,24 @@ test('what was chosen just before the app was left is sent in the background', a
 );
 
 (isIOS ? test : test.skip)(
+  'photos go on while an iPhone plays music in the background',
+  async () => {
+    const box = await addBox();
+    const { upload } = startEngine(box);
+    const { setTimeout: wait } = globalThis;
+    const hurried = jest.spyOn(globalThis, 'setTimeout');
+    hurried.mockImplementation((call, ms, ...how) => wait(call, ms > 20_000 ? ms / 20 : ms, ...how));
+    require('react-native').AppState.currentState = 'background';
+    expect(await upload([putItem({ name: 'IMG_10.JPG' }), putItem({ name: 'IMG_11.JPG' })])).toEqual([
+      'COMPLETE',
+      'COMPLETE',
+    ]);
+    hurried.mockRestore();
+  },
+  40_000,
+);
+
+(isIOS ? test : test.skip)(
   'what an iPhone had put off when it ended the app is sent as soon as that is opened again',
   async () => {
     const box = await addBox();

@@ -43,10 +43,13 @@ const sendItself: Send = async (...how) => {
 
 /** A send that the phone has taken up while the app slept is heard of within this time after the return. */
 const UNTIL_HEARD = 3000;
+/** An iPhone lets an app run on in the background for less time than this, unless it plays music. */
+const UNTIL_ASLEEP = 40_000;
 
 /**
  * By the process that an iPhone has for sends, so that they go on without the app. What an app in the background hands over
- * to it is put off for as long as the phone likes, and so it is taken back when the person returns.
+ * to it is put off for as long as the phone likes, and so it is taken back when the person returns, or if music keeps the
+ * app awake, which then sends from within.
  */
 const sendAside: Send = async (file, request, signal, onProgress) => {
   let isPutOff = getAppState() === 'background';
@@ -54,7 +57,14 @@ const sendAside: Send = async (file, request, signal, onProgress) => {
   const takeBack = () => recall.abort();
   if (signal.aborted) takeBack();
   signal.addEventListener('abort', takeBack);
-  let timer: ReturnType<typeof setTimeout> | undefined;
+  const since = Date.now();
+  function stayAwake() {
+    // A late timer has slept with the app.
+    if (!isPutOff || Date.now() - since > UNTIL_ASLEEP + SLEEP) return;
+    system.noteMusic();
+    takeBack();
+  }
+  let timer = isPutOff ? setTimeout(stayAwake, UNTIL_ASLEEP) : undefined;
   const stopListening = onAppStateChange((state) => {
     clearTimeout(timer);
     if (state === 'active') timer = setTimeout(() => isPutOff && takeBack(), UNTIL_HEARD);

@@ -38,6 +38,9 @@ export const system: TransferSystem = {
     });
   },
   hasGrantedTime: () => hasGrantedTime,
+  noteMusic() {
+    hasGrantedTime = true;
+  },
   wantBackgroundTime: (isWanted) =>
     isWanted ? registerTaskAsync(TASK, { minimumInterval: INTERVAL }) : unregisterTaskAsync(TASK),
   async notify(identifier, title, body, isSilent) {

@@ -10,6 +10,7 @@ export const system: TransferSystem = {
   whileAwake: (step) => step(),
   defineBackgroundWork: () => {},
   hasGrantedTime: () => false,
+  noteMusic: () => {},
   wantBackgroundTime: async () => {},
   async notify(tag, title, body, silent) {
     if (globalThis.Notification?.permission !== 'granted') return;

@@ -203,6 +203,8 @@ export interface TransferSystem {
   defineBackgroundWork(work: () => Promise<boolean>): void;
   /** Whether the app runs in such time now, and not because somebody has opened it. */
   hasGrantedTime(): boolean;
+  /** Music keeps the app awake in the background. Until the person returns, that counts as such time. */
+  noteMusic(): void;
   /** Whether the system is to grant such time. */
   wantBackgroundTime(isWanted: boolean): Promise<void>;
   /** A notice takes the place of an earlier one with the same id. One that tells of no event is silent. */
