@@ -243,7 +243,7 @@ test('what was chosen just before the app was left is sent in the background', a
     const box = await addBox();
     const { upload } = startEngine(box);
     const { AppState } = require('react-native');
-    const started = jest.spyOn(FileSystemUploadTask.prototype, 'start');
+    const started = jest.spyOn(FileSystemUploadTask.prototype, 'start').mockClear();
     AppState.currentState = 'background';
     const uploaded = upload([putItem({ name: 'IMG_6.JPG' })]);
     await until(() => started.mock.calls.length > 0);
@@ -255,19 +255,23 @@ test('what was chosen just before the app was left is sent in the background', a
   20_000,
 );
 
-(isIOS ? test : test.skip)(
-  'photos go on while an iPhone plays music in the background',
-  async () => {
+(isIOS ? test : test.skip).each(['plays music', 'grants time'])(
+  'and before that, if the phone %s in the background',
+  async (what) => {
     const box = await addBox();
     const { upload } = startEngine(box);
-    const { setTimeout: wait } = globalThis;
-    const hurried = jest.spyOn(globalThis, 'setTimeout');
-    hurried.mockImplementation((call, ms, ...how) => wait(call, ms > 20_000 ? ms / 20 : ms, ...how));
+    const { now } = Date;
+    const since = now();
+    const hurried = jest.spyOn(Date, 'now').mockImplementation(() => since + 5 * (now() - since));
+    const started = jest.spyOn(FileSystemUploadTask.prototype, 'start').mockClear();
     require('react-native').AppState.currentState = 'background';
-    expect(await upload([putItem({ name: 'IMG_10.JPG' }), putItem({ name: 'IMG_11.JPG' })])).toEqual([
-      'COMPLETE',
-      'COMPLETE',
-    ]);
+    const uploaded = upload([putItem({ name: 'IMG_10.JPG' }), putItem({ name: 'IMG_11.JPG' })]);
+    await until(() => started.mock.calls.length > 0);
+    const [, runInBackground] = require('expo-task-manager').defineTask.mock.lastCall;
+    if (what === 'grants time') await runInBackground();
+    expect(await uploaded).toEqual(['COMPLETE', 'COMPLETE']);
+    // Only the first was put off.
+    expect(started).toHaveBeenCalledTimes(3);
     hurried.mockRestore();
   },
   40_000,

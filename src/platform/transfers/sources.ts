@@ -2,7 +2,7 @@ import { File, UploadType } from 'expo-file-system';
 import { Asset } from 'expo-media-library';
 import blobs from 'react-native-blob-util';
 import { isIOS } from '@/config/checks';
-import { getAppState, onAppStateChange } from '../app-state';
+import { getAppState } from '../app-state';
 import { files } from '../files';
 import { addressOfItem, hasStandIn, newCopyPath } from './copies';
 import { cleanedName } from './staging';
@@ -41,15 +41,20 @@ const sendItself: Send = async (...how) => {
   }
 };
 
-/** A send that the phone has taken up while the app slept is heard of within this time after the return. */
-const UNTIL_HEARD = 3000;
-/** An iPhone lets an app run on in the background for less time than this, unless it plays music. */
-const UNTIL_ASLEEP = 40_000;
+/**
+ * How long the app is awake before it takes back a send that was put off. The phone may have taken that up meanwhile, which
+ * is heard of within this time, on a slow line later. With neither somebody there nor time granted, an iPhone lets no app
+ * run for so long, unless it plays music.
+ */
+function patience() {
+  if (getAppState() === 'active') return 3000;
+  return system.hasGrantedTime() ? 15_000 : 40_000;
+}
 
 /**
  * By the process that an iPhone has for sends, so that they go on without the app. What an app in the background hands over
- * to it is put off for as long as the phone likes, and so it is taken back when the person returns, or if music keeps the
- * app awake, which then sends from within.
+ * to it is put off for as long as the phone likes. So it is taken back once the app can send again: when the person returns,
+ * when the phone grants time, or while music plays.
  */
 const sendAside: Send = async (file, request, signal, onProgress) => {
   let isPutOff = getAppState() === 'background';
@@ -57,18 +62,17 @@ const sendAside: Send = async (file, request, signal, onProgress) => {
   const takeBack = () => recall.abort();
   if (signal.aborted) takeBack();
   signal.addEventListener('abort', takeBack);
-  const since = Date.now();
-  function stayAwake() {
-    // A late timer has slept with the app.
-    if (!isPutOff || Date.now() - since > UNTIL_ASLEEP + SLEEP) return;
-    system.noteMusic();
+  let lookedAt = Date.now();
+  let awakeSince = lookedAt;
+  function look() {
+    const now = Date.now();
+    if (now - lookedAt > SLEEP) awakeSince = now;
+    lookedAt = now;
+    if (!isPutOff || now - awakeSince < patience()) return;
+    if (getAppState() !== 'active') system.noteMusic();
     takeBack();
   }
-  let timer = isPutOff ? setTimeout(stayAwake, UNTIL_ASLEEP) : undefined;
-  const stopListening = onAppStateChange((state) => {
-    clearTimeout(timer);
-    if (state === 'active') timer = setTimeout(() => isPutOff && takeBack(), UNTIL_HEARD);
-  });
+  const timer = setInterval(look, 1000);
   const move = () => {
     isPutOff = false;
     onProgress();
@@ -78,8 +82,7 @@ const sendAside: Send = async (file, request, signal, onProgress) => {
   } catch (failure) {
     throw isPutOff && recall.signal.aborted && !signal.aborted ? new CutOff() : failure;
   } finally {
-    clearTimeout(timer);
-    stopListening();
+    clearInterval(timer);
     signal.removeEventListener('abort', takeBack);
   }
 };
