@@ -5,7 +5,7 @@ import { onPipCheckStatus, readAccount } from '@/features/diagnostics/agreements
 import { isUserReceived } from '@/features/diagnostics/state';
 import { getAppState } from '@/platform/app-state';
 import { when } from '@/store/match';
-import { errored, hasSucceeded } from '@/store/requests/outcomes';
+import { failed, hasSucceeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getAuthService, getIsOnline, getToken, getUserMetadata } from '@/store/selectors';
 import { SETTINGS } from '@/store/types/app/settings';
@@ -39,7 +39,8 @@ export const accountOfTheDayWatchers = [
     // A phone may start the app for the backup, hours before its person comes back.
     lastRead = getAppState() === 'background' ? 'never' : today();
   }),
-  every(errored({ path: 'user' }), function* () {
+  // A start without a network does not even ask, and the return that finds one reads the boxes alone.
+  every(failed({ path: 'user' }), function* () {
     lastRead ??= 'never';
   }),
   every(returned, readOnceADay),

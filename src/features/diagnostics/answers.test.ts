@@ -165,12 +165,19 @@ test('so is one that was given after the phone had started the app for the backu
   expect([app.select(getIsPipEnabled), (await app.controls.readAgreements()).pip]).toEqual([false, false]);
 });
 
-test('an answer that the start could not read is read on the next return', async () => {
+test.each([
+  ['from a silent service', (app: TestApp) => app.controls.addFault({ match: '/userinfo', isSilent: true, times: 1 })],
+  ['without a network', (app: TestApp) => app.controls.setNetwork({ type: 'none' })],
+])('an answer that the start could not read %s is read on the next return', async (_, hinder) => {
   const { app } = await startLogging(true, { screens: true });
-  await app.controls.addFault({ match: '/userinfo', isSilent: true, times: 1 });
+  await hinder(app);
   await app.restart();
   await app.advance(15_000);
-  for (const state of ['background', 'active'] as const) await app.settle(() => app.phone.appState.set(state));
+  await app.settle(() => app.phone.appState.set('background'));
+  await app.controls.setNetwork({ type: 'wifi' });
+  await app.settle(() => app.phone.appState.set('active'));
+  await app.advance(5000);
+  app.takeErrors(); // what else the start could not read
   expect(app.select(getIsPipEnabled)).toBe(true);
 });
 
