@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import type { Setting } from '@/app/testing/startApp';
 import { startAlbumPage } from '@/app/testing/starts/startAlbumPage';
 import { t } from '@/i18n/t';
-import { neighbour, owner, partner, stranger } from '../../../../simulator/family';
+import { applicant, neighbour, owner, partner, stranger } from '../../../../simulator/family';
 
 const rows = () => screen.queryAllByTestId(/^person-/);
 const emails = () => rows().map((row) => row.dataset.testid?.replace('person-', ''));
@@ -98,6 +98,21 @@ test.each([
   expect(app.toasts().at(-1)).toBe(t('invalid-request-body'));
   expect(screen.queryByRole('button', { name: t(button) })).toBeNull();
   expect(emails().includes(stranger.email)).toBe(action === 'approved');
+});
+
+test('all requests can be answered, also where somebody has asked twice', async () => {
+  const { app, album, show } = await start();
+  for (const person of [stranger.id, stranger.id, applicant.id])
+    await app.controls.requestAccess({ person, item: album.id });
+  await show();
+  const requests = () => screen.queryAllByRole('button', { name: t('approve') });
+  const left = [requests().length];
+  while (requests()[0] && left.length < 4) {
+    await app.settle(() => fireEvent.click(requests()[0] as HTMLElement));
+    await app.advance(1000);
+    left.push(requests().length);
+  }
+  expect(left).toEqual([3, 2, 1, 0]);
 });
 
 test('the back button closes the question before a removal, and only then the page', async () => {

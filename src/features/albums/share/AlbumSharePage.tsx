@@ -148,7 +148,7 @@ function AlbumShareAccessRequestors() {
       {requestors.map((request) => {
         const person = people[request.requestorId];
         return (
-          <View key={request.requestorId} style={[styles.card, borderClr.quaternary]}>
+          <View key={request.requestAccessUrl} style={[styles.card, borderClr.quaternary]}>
             <View style={styles.line}>
               <UserAvatar source={{ uri: person && getNonGeneratedAvatar(person) }} />
               <View style={styles.fill}>
