@@ -100,6 +100,27 @@ describe('an errand that the app sends the person on', () => {
     expect([isLocked(app), app.nav.getSceneBeneathLock()]).toEqual([true, scene]);
   });
 
+  test.each<[string, (app: TestApp) => unknown, (app: TestApp) => unknown]>([
+    ['the camera', takePhoto, (app) => app.dispatch(app.actions.imagePicker.onCancelled())],
+    [
+      'another app that a photo was sent to',
+      (app) => app.dispatch(app.actions.ui.onOpenLinkRecieved({ uri: '' })),
+      (app) => app.dispatch(app.actions.ui.onOpenInSuccess()),
+    ],
+  ])(
+    'whoever comes back from %s is not asked for the code, though Android tells first that it is over',
+    async (_, begin, end) => {
+      const app = await withPasscode();
+      await begin(app);
+      await become(app, 'background');
+      await end(app);
+      await become(app, 'active');
+      expect(isLocked(app)).toBe(false);
+      await awayFor(app, MINUTE);
+      expect(isLocked(app)).toBe(true);
+    },
+  );
+
   test('a set-up goes on beneath the lock', async () => {
     const { app, connect, enterPassword, heading } = await startWifiSetUp({ person: owner });
     await app.dispatch(app.actions.settingsActions.onPassCodeSet());

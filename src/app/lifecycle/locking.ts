@@ -33,9 +33,12 @@ export interface Change {
   readonly state: RootState;
 }
 
-/** The app is left at its own wish, for the camera or Android's share sheet, and soon back. */
-const isErrand = (state: RootState) =>
-  (getIsPassTakingPhoto(state) || (isAndroid && getIsShareActionSheetVisible(state))) && wasLeftRecently();
+/** The app sends the person to the camera or to Android's share sheet. */
+const isOnErrand = (state: RootState) =>
+  getIsPassTakingPhoto(state) || (isAndroid && getIsShareActionSheetVisible(state));
+
+/** How it was left last. Android tells that an errand is over just before it tells of the return. */
+let wasLeftOnErrand = false;
 
 /**
  * The set-up of a box sends people to the phone's settings, and is not interrupted by the lock. That comes once the page of
@@ -57,7 +60,7 @@ function lockOnChange({ next, previous, isInitial, scene, state }: Change) {
   if (!getPassCodeSet(state) || (isAndroid && !isNews)) return undefined;
 
   const isSettingUp = scene === sceneKeys.zephOnBoarding;
-  if (isErrand(state) && !isSettingUp) return undefined;
+  if (wasLeftOnErrand && wasLeftRecently() && !isSettingUp) return undefined;
   if (getIsTurnOffPasscode(state)) store.dispatch(settingsActions.onTurnOffPasscode());
   // An iPhone tells nothing of a start, so the first news of it may be that the person leaves.
   if ((!previous && next === 'active') || isLocked()) return undefined;
@@ -104,7 +107,10 @@ function returnToSplash({ previous, isInitial, state }: Change) {
 }
 
 export function guardWithPasscode(change: Change): 'setting up' | undefined {
-  if (change.next !== 'active' && (change.previous ?? 'active') === 'active') noteLeaving();
+  if (change.next !== 'active' && (change.previous ?? 'active') === 'active') {
+    noteLeaving();
+    wasLeftOnErrand = isOnErrand(change.state);
+  }
   const outcome = lockOnChange(change);
   if (outcome || !isAndroid || change.next !== 'active') return outcome;
   if (change.scene === sceneKeys.splash && change.state.isHydrateComplete) returnToSplash(change);
