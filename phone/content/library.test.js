@@ -1,3 +1,4 @@
+import { waitFor } from '@testing-library/react-native';
 import picker from 'expo-image-picker/src/ExponentImagePicker';
 import { Platform } from 'react-native';
 import { bringBackPhoto, takePhoto } from '@/platform/camera';
@@ -57,21 +58,23 @@ test('a photo that is taken moves out of the cache and is called by its time, an
   expect(await takePhoto(placeFor)).toBeNull();
 });
 
-test('a photo whose taking has outlived the app is kept, but none that was chosen from the library', async () => {
+test('a photo that was being taken when the phone ended the app is kept, but no picture that was there before', async () => {
   const { cache, documents } = files.directories();
   const placeFor = (name) => `${documents}/Waiting/2±${name}`;
-  for (const name of ['late', 'chosen']) await files.write(`${cache}/${name}.jpg`, name);
-  const assets = [{ uri: files.uri(`${cache}/late.jpg`), assetId: null }];
-  // Only Android ends an app for its camera, and only there the package has this call.
-  if (Platform.OS !== 'ios')
-    picker.getPendingResultAsync = jest.fn().mockResolvedValueOnce({ canceled: false, assets });
-  const path = await bringBackPhoto(placeFor);
-  expect(path && (await files.read(path))).toBe(Platform.OS === 'ios' ? undefined : 'late');
+  const inCache = (name) => `${cache}/ImagePicker/${name}.jpeg`;
+  await files.write(inCache('profile'), 'profile');
+  expect(await bringBackPhoto(placeFor)).toBeUndefined();
 
-  const chosen = [{ uri: files.uri(`${cache}/chosen.jpg`), assetId: '7' }];
-  picker.getPendingResultAsync?.mockResolvedValueOnce({ canceled: false, assets: chosen }).mockResolvedValueOnce(null);
-  for (let start = 0; start < 2; start++) expect(await bringBackPhoto(placeFor)).toBeUndefined();
-  expect(await files.exists(`${cache}/chosen.jpg`)).toBe(true);
+  // The camera writes into the file that the package has made for it, and nobody hears of its end.
+  picker.launchCameraAsync.mockClear().mockReturnValueOnce(new Promise(() => {}));
+  takePhoto(placeFor);
+  await waitFor(() => expect(picker.launchCameraAsync).toHaveBeenCalled());
+  await files.write(inCache('taken'), '');
+  expect(await bringBackPhoto(placeFor)).toBeUndefined();
+  await files.write(inCache('taken'), 'photo');
+  const path = await bringBackPhoto(placeFor);
+  expect(path && (await files.read(path))).toBe('photo');
+  expect([await bringBackPhoto(placeFor), await files.read(inCache('profile'))]).toEqual([undefined, 'profile']);
 });
 
 test('on Android, what has no time of taking lies among the others by its last change, on whatever page', async () => {

@@ -1,14 +1,27 @@
 import dayjs from 'dayjs';
 import { File } from 'expo-file-system';
-import { CameraType, getPendingResultAsync, type ImagePickerAsset, launchCameraAsync } from 'expo-image-picker';
+import { CameraType, launchCameraAsync } from 'expo-image-picker';
 import { files } from '../files';
+import type { Entry } from '../files/types';
+import { keyValue } from '../key-value';
 import type { BringBackPhoto, TakePhoto } from './types';
+
+/** Where the package has Android's camera write. It also leaves there what was chosen for a profile. */
+const listCameraFolder = () => files.list(`${files.directories().cache}/ImagePicker`);
+
+/** What lay there when a camera was opened. It stays where the app is ended behind that. */
+const OPENED = 'camera_opened';
+
+async function noteOpening() {
+  const before = await listCameraFolder();
+  await keyValue.set(OPENED, JSON.stringify(before.map(({ name }) => name)));
+}
 
 /**
  * The package leaves it in the cache, which the phone may empty before it has been sent, and calls it by some forty random
  * characters. Here it is called by its time, as phones do.
  */
-async function keep({ uri }: ImagePickerAsset, placeFor: (name: string) => string) {
+async function keep(uri: string, placeFor: (name: string) => string) {
   const taken = new File(uri);
   const path = placeFor(dayjs().format('[IMG_]YYYYMMDD_HHmmss') + taken.extension);
   const kept = new File(files.uri(path));
@@ -18,6 +31,7 @@ async function keep({ uri }: ImagePickerAsset, placeFor: (name: string) => strin
 }
 
 export const takePhoto: TakePhoto = async (placeFor) => {
+  await noteOpening().catch(() => {});
   const { assets } = await launchCameraAsync({
     mediaTypes: ['images'],
     allowsEditing: false,
@@ -25,13 +39,22 @@ export const takePhoto: TakePhoto = async (placeFor) => {
     quality: 1,
   });
   const [photo] = assets ?? [];
-  if (!photo?.uri) return null;
-  return { path: await keep(photo, placeFor), mimeType: photo.mimeType ?? 'image/jpeg' };
+  const path = photo?.uri && (await keep(photo.uri, placeFor));
+  await keyValue.remove(OPENED).catch(() => {});
+  return path ? { path, mimeType: photo.mimeType ?? 'image/jpeg' } : null;
 };
 
+/**
+ * The package has a call for this, but it knows of a photo only where Android has closed the app's window in good order. An
+ * app that was ended finds it where the camera has put it.
+ */
 export const bringBackPhoto: BringBackPhoto = async (placeFor) => {
-  const result = await getPendingResultAsync();
-  const [photo] = (result && 'assets' in result && result.assets) || [];
-  // A picture that was chosen from the library has an id there.
-  return photo?.uri && !photo.assetId ? keep(photo, placeFor) : undefined;
+  const before = await keyValue.get(OPENED);
+  if (!before) return undefined;
+  // Whoever has taken none leaves an empty file.
+  const isPhoto = ({ name, path }: Entry) => !before.includes(`"${name}"`) && !!new File(files.uri(path)).size;
+  const photo = (await listCameraFolder()).find(isPhoto);
+  const path = photo && (await keep(files.uri(photo.path), placeFor));
+  if (path) await keyValue.remove(OPENED);
+  return path;
 };
