@@ -176,6 +176,20 @@ describe('with a storage that fails or takes its time', () => {
     expect(written).toEqual(['3']);
   });
 
+  test('what comes again as it was is not written again, unless it has not been stored yet', async () => {
+    const { written, write, open } = setUp();
+    const { dispatch, persistor } = open();
+    await persistor.restored;
+    const come = async (version: string) => {
+      dispatch(eula.onLicenseAgree(version));
+      await persistor.flush().catch(() => {});
+    };
+    for (const version of ['1', '1', '2']) await come(version);
+    write.mockRejectedValueOnce(new Error('full'));
+    for (const version of ['1', '2', '2']) await come(version);
+    expect(written).toEqual(['1', '2', '2']);
+  });
+
   test('a failed reading is tried again before anything is written over', async () => {
     const { written, read, open } = setUp();
     read.mockRejectedValueOnce(new Error('busy'));

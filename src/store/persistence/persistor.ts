@@ -77,6 +77,8 @@ export function persist(store: PersistedStore, storage: StoredSlices): Persistor
   let pause = REWRITE_PAUSE.first;
   let writing = Promise.resolve();
   let isUnread = true;
+  /** Something is encoded that has not been stored yet. */
+  let isPending = false;
 
   /** What could not be read may still be there, and a start without it must not wipe it out. A new sign-in may. */
   const isSpared = (state: RootState) => isUnread && state.session.sessionId === LOGGED_OUT;
@@ -89,8 +91,14 @@ export function persist(store: PersistedStore, storage: StoredSlices): Persistor
     const changed = changesIn(state);
     if (!changed.length) return;
     const part = storedPartOf(state);
-    for (const name of changed) texts[name] = immutableTransform.in(part[name]);
-    await storage.write(texts);
+    for (const name of changed) {
+      const text = immutableTransform.in(part[name]);
+      isPending ||= text !== texts[name];
+      texts[name] = text;
+    }
+    // Whatever is asked for every few seconds, such as where the box is, mostly brings the same once more.
+    if (isPending) await storage.write(texts);
+    isPending = false;
     written = state;
     isUnread = false;
     pause = REWRITE_PAUSE.first;
