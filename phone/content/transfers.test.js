@@ -256,7 +256,7 @@ test('what was chosen just before the app was left is sent in the background', a
 );
 
 (isIOS ? test : test.skip).each(['plays music', 'grants time'])(
-  'and before that, if the phone %s in the background',
+  'what an iPhone has put off is sent while it %s in the background',
   async (what) => {
     const box = await addBox();
     const { upload } = startEngine(box);

@@ -72,7 +72,7 @@ const sendAside: Send = async (file, request, signal, onProgress) => {
     if (getAppState() !== 'active') system.noteMusic();
     takeBack();
   }
-  const timer = setInterval(look, 1000);
+  const timer = isPutOff ? setInterval(look, 1000) : undefined;
   const move = () => {
     isPutOff = false;
     onProgress();
