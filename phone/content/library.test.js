@@ -2,6 +2,7 @@ import { waitFor } from '@testing-library/react-native';
 import picker from 'expo-image-picker/src/ExponentImagePicker';
 import { Platform } from 'react-native';
 import { bringBackPhoto, takePhoto } from '@/platform/camera';
+import { pickCropped } from '@/platform/crop-picker';
 import { files } from '@/platform/files';
 import { photoLibrary } from '@/platform/photo-library';
 import library from '../../node_modules/expo-media-library/src/ExpoMediaLibraryNext';
@@ -75,6 +76,29 @@ test('a photo that was being taken when the phone ended the app is kept, but no 
   const path = await bringBackPhoto(placeFor);
   expect(path && (await files.read(path))).toBe('photo');
   expect([await bringBackPhoto(placeFor), await files.read(inCache('profile'))]).toEqual([undefined, 'profile']);
+});
+
+test('what the camera or a profile has left behind in a running app is no photo that was being taken', async () => {
+  const { cache, documents } = files.directories();
+  const placeFor = (name) => `${documents}/Waiting/3±${name}`;
+  const leave = (name) => files.write(`${cache}/ImagePicker/${name}.jpeg`, name);
+  picker.launchCameraAsync.mockClear().mockImplementationOnce(async () => {
+    await leave('the half for which there was room');
+    throw new Error('No space left on device');
+  });
+  await expect(takePhoto(placeFor)).rejects.toThrow('No space');
+  expect(await bringBackPhoto(placeFor)).toBeUndefined();
+
+  // The phone has ended the app behind its camera, and nobody has taken a photo there.
+  picker.launchCameraAsync.mockReturnValueOnce(new Promise(() => {}));
+  takePhoto(placeFor);
+  await waitFor(() => expect(picker.launchCameraAsync).toHaveBeenCalledTimes(2));
+  picker.launchImageLibraryAsync.mockImplementationOnce(async () => {
+    await leave('profile');
+    return { canceled: true, assets: null };
+  });
+  await pickCropped('library', 400);
+  expect(await bringBackPhoto(placeFor)).toBeUndefined();
 });
 
 test('on Android, what has no time of taking lies among the others by its last change, on whatever page', async () => {

@@ -4,13 +4,11 @@ import { CameraType, launchCameraAsync } from 'expo-image-picker';
 import { files } from '../files';
 import type { Entry } from '../files/types';
 import { keyValue } from '../key-value';
+import { forgetOpening, OPENED } from './opened';
 import type { BringBackPhoto, TakePhoto } from './types';
 
 /** Where the package has Android's camera write. It also leaves there what was chosen for a profile. */
 const listCameraFolder = () => files.list(`${files.directories().cache}/ImagePicker`);
-
-/** What lay there when a camera was opened. It stays where the app is ended behind that. */
-const OPENED = 'camera_opened';
 
 async function noteOpening() {
   const before = await listCameraFolder();
@@ -37,11 +35,10 @@ export const takePhoto: TakePhoto = async (placeFor) => {
     allowsEditing: false,
     cameraType: CameraType.back,
     quality: 1,
-  });
+  }).finally(forgetOpening);
   const [photo] = assets ?? [];
-  const path = photo?.uri && (await keep(photo.uri, placeFor));
-  await keyValue.remove(OPENED).catch(() => {});
-  return path ? { path, mimeType: photo.mimeType ?? 'image/jpeg' } : null;
+  if (!photo?.uri) return null;
+  return { path: await keep(photo.uri, placeFor), mimeType: photo.mimeType ?? 'image/jpeg' };
 };
 
 /**
@@ -55,6 +52,6 @@ export const bringBackPhoto: BringBackPhoto = async (placeFor) => {
   const isPhoto = ({ name, path }: Entry) => !before.includes(`"${name}"`) && !!new File(files.uri(path)).size;
   const photo = (await listCameraFolder()).find(isPhoto);
   const path = photo && (await keep(files.uri(photo.path), placeFor));
-  if (path) await keyValue.remove(OPENED);
+  if (path) await forgetOpening();
   return path;
 };

@@ -6,6 +6,7 @@ import {
   launchCameraAsync,
   launchImageLibraryAsync,
 } from 'expo-image-picker';
+import { forgetOpening } from '../camera/opened';
 import { middleSquare, NoImageDataError, type PickCropped } from './types';
 
 /** Only Android draws the frame as a circle; that of iOS is a square. */
@@ -27,6 +28,7 @@ async function scaled(asset: ImagePickerAsset, side: number) {
 }
 
 export const pickCropped: PickCropped = async (source, side) => {
+  await forgetOpening();
   const { assets } = await (source === 'camera' ? launchCameraAsync : launchImageLibraryAsync)(OPTIONS);
   if (!assets?.[0]) return null;
   const data = await scaled(assets[0], side).catch(() => undefined);
