@@ -176,6 +176,17 @@ test('whoever left with the back button finds the app locked', async () => {
   expect(app.state.backButtonExitedApp).toBe(false);
 });
 
+test('so does whoever was on an errand before, though the app hears only of its new window', async () => {
+  const app = await withPasscode();
+  await app.dispatch(app.actions.imagePicker.onStartedTakingPhoto());
+  await become(app, 'background', 'active');
+  await app.dispatch(app.actions.imagePicker.onCancelled());
+  await app.dispatch(app.actions.settingsActions.onBackButtonExitApp(true));
+  const { appStateHandler } = await import('./appStateHandler');
+  await app.settle(() => appStateHandler('active', true));
+  expect(isLocked(app)).toBe(true);
+});
+
 test.each<[string, boolean, SceneKey]>([
   ['the background', false, 'activity'],
   ['the back button', true, 'mediaView'],

@@ -37,7 +37,7 @@ export interface Change {
 const isOnErrand = (state: RootState) =>
   getIsPassTakingPhoto(state) || (isAndroid && getIsShareActionSheetVisible(state));
 
-/** How it was left last. Android tells that an errand is over just before it tells of the return. */
+/** Until the return. Android tells that an errand is over just before it tells of that. */
 let wasLeftOnErrand = false;
 
 /**
@@ -112,6 +112,7 @@ export function guardWithPasscode(change: Change): 'setting up' | undefined {
     wasLeftOnErrand = isOnErrand(change.state);
   }
   const outcome = lockOnChange(change);
+  if (change.next === 'active') wasLeftOnErrand = false;
   if (outcome || !isAndroid || change.next !== 'active') return outcome;
   if (change.scene === sceneKeys.splash && change.state.isHydrateComplete) returnToSplash(change);
   if (getBackButtonExitedApp(change.state)) returnAfterBackButton(change);
