@@ -100,20 +100,23 @@ test.each([
   expect(emails().includes(stranger.email)).toBe(action === 'approved');
 });
 
-test('all requests can be answered, also where somebody has asked twice', async () => {
-  const { app, album, show } = await start();
-  for (const person of [stranger.id, stranger.id, applicant.id])
-    await app.controls.requestAccess({ person, item: album.id });
-  await show();
-  const requests = () => screen.queryAllByRole('button', { name: t('approve') });
-  const left = [requests().length];
-  while (requests()[0] && left.length < 4) {
-    await app.settle(() => fireEvent.click(requests()[0] as HTMLElement));
-    await app.advance(1000);
-    left.push(requests().length);
-  }
-  expect(left).toEqual([3, 2, 1, 0]);
-});
+test.each(['approve', 'deny'] as const)(
+  '“%s” answers one request, also where somebody has asked twice',
+  async (word) => {
+    const { app, album, show } = await start();
+    for (const person of [stranger.id, stranger.id, applicant.id])
+      await app.controls.requestAccess({ person, item: album.id });
+    await show();
+    const requests = () => screen.queryAllByRole('button', { name: t(word) });
+    const left = [requests().length];
+    while (requests()[0] && left.length < 4) {
+      await app.settle(() => fireEvent.click(requests()[0] as HTMLElement));
+      await app.advance(1000);
+      left.push(requests().length);
+    }
+    expect(left).toEqual([3, 2, 1, 0]);
+  },
+);
 
 test('the back button closes the question before a removal, and only then the page', async () => {
   const { app, show } = await start();

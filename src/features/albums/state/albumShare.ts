@@ -83,7 +83,7 @@ export const albumShare = reducer(
     withPeople(state, {
       isAccessRequestOnGoing: false,
       accessRequestors: state.sharedWithUsersInfo.accessRequestors.filter(
-        ({ requestorId }) => requestorId !== meta.requestorId,
+        ({ requestAccessUrl }) => requestAccessUrl !== meta.requestAccessUrl,
       ),
     }),
   ),

@@ -152,7 +152,7 @@ export function* onApproveRequest({ payload: { requestData, type } }: ActionOf<t
   const { requestAccessUrl, requestorId } = requestData;
   const { token } = yield* select(getSharingContext);
   const msgid = ALBUM_SHARE.ACCESS_REQUEST;
-  const meta = { activity: msgid, path: '', requestorId, type };
+  const meta = { activity: msgid, path: '', requestorId, requestAccessUrl, type };
   const answer = () => orAnswered(patchAccessToAlbum({ requestAccessUrl, type, token, msgid }));
   const outcome = yield* request(msgid, [answer], meta);
   if (!hasSucceeded(outcome)) return;
