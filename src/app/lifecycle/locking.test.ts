@@ -121,6 +121,16 @@ describe('an errand that the app sends the person on', () => {
     },
   );
 
+  test('an iPhone locks for whoever leaves while it still stores their photo', async () => {
+    const app = await withPasscode({ os: 'ios' });
+    await takePhoto(app);
+    await become(app, 'inactive');
+    expect(isLocked(app)).toBe(false);
+    await app.dispatch(app.actions.imagePicker.onCancelled());
+    await become(app, 'background');
+    expect(isLocked(app)).toBe(true);
+  });
+
   test('a set-up goes on beneath the lock', async () => {
     const { app, connect, enterPassword, heading } = await startWifiSetUp({ person: owner });
     await app.dispatch(app.actions.settingsActions.onPassCodeSet());

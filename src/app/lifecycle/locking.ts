@@ -33,12 +33,11 @@ export interface Change {
   readonly state: RootState;
 }
 
-/** The app sends the person to the camera or to Android's share sheet. */
-const isOnErrand = (state: RootState) =>
-  getIsPassTakingPhoto(state) || (isAndroid && getIsShareActionSheetVisible(state));
-
-/** Until the return. Android tells that an errand is over just before it tells of that. */
+/** On the way to the camera or another app, and until the return. */
 let wasLeftOnErrand = false;
+
+/** Android tells that an errand is over just before it tells of the return. An iPhone opens its camera within the app. */
+const isErrand = (state: RootState) => (isAndroid ? wasLeftOnErrand : getIsPassTakingPhoto(state)) && wasLeftRecently();
 
 /**
  * The set-up of a box sends people to the phone's settings, and is not interrupted by the lock. That comes once the page of
@@ -60,7 +59,7 @@ function lockOnChange({ next, previous, isInitial, scene, state }: Change) {
   if (!getPassCodeSet(state) || (isAndroid && !isNews)) return undefined;
 
   const isSettingUp = scene === sceneKeys.zephOnBoarding;
-  if (wasLeftOnErrand && wasLeftRecently() && !isSettingUp) return undefined;
+  if (isErrand(state) && !isSettingUp) return undefined;
   if (getIsTurnOffPasscode(state)) store.dispatch(settingsActions.onTurnOffPasscode());
   // An iPhone tells nothing of a start, so the first news of it may be that the person leaves.
   if ((!previous && next === 'active') || isLocked()) return undefined;
@@ -109,7 +108,7 @@ function returnToSplash({ previous, isInitial, state }: Change) {
 export function guardWithPasscode(change: Change): 'setting up' | undefined {
   if (change.next !== 'active' && (change.previous ?? 'active') === 'active') {
     noteLeaving();
-    wasLeftOnErrand = isOnErrand(change.state);
+    wasLeftOnErrand = getIsPassTakingPhoto(change.state) || getIsShareActionSheetVisible(change.state);
   }
   const outcome = lockOnChange(change);
   if (change.next === 'active') wasLeftOnErrand = false;
