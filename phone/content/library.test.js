@@ -78,6 +78,18 @@ test('a photo that was being taken when the phone ended the app is kept, but no 
   expect([await bringBackPhoto(placeFor), await files.read(inCache('profile'))]).toEqual([undefined, 'profile']);
 });
 
+test('a photo that the start came too early for is kept when the next one is taken', async () => {
+  const { cache, documents } = files.directories();
+  const taken = `${cache}/ImagePicker/early.jpeg`;
+  picker.launchCameraAsync.mockClear().mockReturnValueOnce(new Promise(() => {}));
+  takePhoto((name) => name);
+  await waitFor(() => expect(picker.launchCameraAsync).toHaveBeenCalled());
+  await files.write(taken, 'early');
+  picker.launchCameraAsync.mockResolvedValueOnce({ canceled: true, assets: null });
+  await takePhoto(() => `${documents}/Waiting/early.jpeg`);
+  expect(await files.read(`${documents}/Waiting/early.jpeg`)).toBe('early');
+});
+
 test('what the camera or a profile has left behind in a running app is no photo that was being taken', async () => {
   const { cache, documents } = files.directories();
   const placeFor = (name) => `${documents}/Waiting/3±${name}`;

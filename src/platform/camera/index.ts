@@ -29,6 +29,8 @@ async function keep(uri: string, placeFor: (name: string) => string) {
 }
 
 export const takePhoto: TakePhoto = async (placeFor) => {
+  // An app that the phone has started for the backup, while the camera was open, has come too early for the photo.
+  await bringBackPhoto(placeFor).catch(() => {});
   await noteOpening().catch(() => {});
   const { assets } = await launchCameraAsync({
     mediaTypes: ['images'],
