@@ -13,6 +13,7 @@ import { chromecast, detailView } from '@/store/actions/content/viewer';
 import {
   getAreActionsVisible,
   getCastFileSliderOpen,
+  getCirrovaExtensionWasOpen,
   getCurrentAppState,
   getFileSliderTargetScene,
   getFullScreenOpen,
@@ -71,9 +72,11 @@ export const useTidyingUp = () => useEffect(() => tidyUp, []);
 /** A phone may be turned only in the viewer and over a document. */
 export function useFreeOrientation(isFocused: boolean) {
   const isAway = useSelector(getCurrentAppState) === 'background';
+  // The page of a share lies over it, and holds the phone upright.
+  const isSharing = !!useSelector(getCirrovaExtensionWasOpen);
   useEffect(() => {
-    if (isFocused && !isAway) unlockAllOrientations();
-  }, [isFocused, isAway]);
+    if (isFocused && !isAway && !isSharing) unlockAllOrientations();
+  }, [isFocused, isAway, isSharing]);
   useEffect(() => (isTablet ? undefined : lockToPortrait), []);
 }
 

@@ -404,6 +404,17 @@ test('the back button walks the extension, whatever lies beneath it', async () =
   expect([isOpen(), app.nav.getCurrentScene(), staged()]).toEqual([false, 'settings', []]);
 });
 
+test('a photo that was left open turns with an iPhone again once the share has closed', async () => {
+  const { app, share, press } = await startSharing({ os: 'ios', photos: 1 });
+  const isHeld = () => app.box.phone.record.isHeldUpright;
+  await app.press('Photos', 'tab');
+  await app.press(/^IMG/);
+  await share('a.txt');
+  expect(isHeld()).toBe(true);
+  await press('Cancel');
+  expect([app.nav.getCurrentScene(), isHeld()]).toEqual(['fileSlider', false]);
+});
+
 test('a box that is chosen again shows its folders while they are read anew', async () => {
   const { app, box, share, press } = await startSharing();
   await share('a.txt');
