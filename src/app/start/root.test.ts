@@ -81,17 +81,21 @@ test('a start in the background, before an iPhone has opened its storage, leaves
   expect(app.select(getMediaFiles)).toHaveLength(40);
 });
 
-test('a start for the backup asks the box for no lists, which come as soon as somebody opens the app', async () => {
+test('a start for the backup asks the box for no lists and no news, which come as soon as somebody opens the app', async () => {
   const app = await startApp();
   await app.settle(() => app.phone.appState.set('background'));
-  const asked = app.box.requests('/mediaTime').length;
+  const asked = () => [app.box.requests('/mediaTime').length, app.box.requests('/changes').length];
+  const before = asked();
   await app.restart();
   await app.advance(60_000);
-  expect(app.box.requests('/mediaTime')).toHaveLength(asked);
+  expect(asked()).toEqual(before);
   // An iPhone says so before the first view can hear it.
   await app.settle(() => app.phone.appState.set('active'));
   await app.advance(3000);
   expect(app.select(getMediaFiles)).toHaveLength(40);
+  const late = await app.controls.addItem({ kind: 'photo' });
+  await app.advance(35_000);
+  expect(app.select(getMediaFiles)?.[0]?.id).toBe(late.id);
 });
 
 test('a start for the backup loads the pictures of no family, which come as soon as somebody opens the app', async () => {

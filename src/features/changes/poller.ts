@@ -8,6 +8,7 @@ import { filesUploaded } from '@/features/uploads/queue/state';
 import { copyEnded } from '@/features/usb/state';
 import { CHANGES_PER_PAGE } from '@/net/endpoints/content/files';
 import { messageOf, NO_REPLY } from '@/net/http/errors';
+import { getAppState } from '@/platform/app-state';
 import { transfers } from '@/platform/transfers';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { carrying } from '@/store/match';
@@ -30,7 +31,9 @@ const sinceLastPoll = (state: RootState) => Date.now() - (selectors.getDeltaChan
 /** The box is there to be asked, and somebody is there to see the answer. */
 function isFeedWithinReach(state: RootState) {
   const isReachable = !!selectors.getSelectedDeviceConnectionStatus(state) && !selectors.getIsDeviceRebooting(state);
-  const isInUse = selectors.getCurrentAppState(state) === 'active' && selectors.getSessionId(state) !== LOGGED_OUT;
+  // Where the phone has started the app by itself, nothing has told the store that nobody is there.
+  const isInFront = selectors.getCurrentAppState(state) === 'active' && getAppState() !== 'background';
+  const isInUse = isInFront && selectors.getSessionId(state) !== LOGGED_OUT;
   // A box that has yet to let the person in refuses each question.
   return isReachable && isInUse && selectors.hasApprovedDevice(state) && selectors.isChangesAPIAvailable(state);
 }
