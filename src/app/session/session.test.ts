@@ -233,6 +233,24 @@ describe('a sign-out', () => {
     expect([app.nav.getCurrentScene(), app.state.session]).toEqual(['landing', initialState.session]);
   });
 
+  test('holds where the phone had no room for the sign-in before', async () => {
+    const app = await startApp({ person: null });
+    await app.advance(500);
+    const { storage } = app.phone;
+    const store = storage.set.bind(storage);
+    const nearlyFull = vi.spyOn(storage, 'set').mockImplementation((key, text) => {
+      if (key === 'vault:root') throw new Error('The disk is full');
+      return store(key, text);
+    });
+    await app.signIn(owner);
+    await app.advance(1000);
+    nearlyFull.mockRestore();
+    app.takeErrors();
+    await app.dispatch(session.onLogout());
+    await app.restart();
+    expect([app.nav.getCurrentScene(), app.state.session]).toEqual(['landing', initialState.session]);
+  });
+
   test('takes back what a sign-in has begun again while the cloud was waited for', async () => {
     const app = await startApp();
     const { getUserName } = await import('@/storage/person');

@@ -70,15 +70,14 @@ function decode(stored: SliceTexts): Stored {
 
 /** Brings the stored slices back and from then on stores every change of them: in front at most once in 500 ms. */
 export function persist(store: PersistedStore, storage: StoredSlices): Persistor {
-  const texts: Record<string, string> = {};
+  /** What is stored, and the state that it was. Neither is known after a failed write, which may have stored some. */
+  let texts: SliceTexts = {};
   let written: Partial<RootState> = {};
   let timer: ReturnType<typeof setTimeout> | undefined;
   let rewriteTimer: ReturnType<typeof setTimeout> | undefined;
   let pause = REWRITE_PAUSE.first;
   let writing = Promise.resolve();
   let isUnread = true;
-  /** Something is encoded that has not been stored yet. */
-  let isPending = false;
 
   /** What could not be read may still be there, and a start without it must not wipe it out. A new sign-in may. */
   const isSpared = (state: RootState) => isUnread && state.session.sessionId === LOGGED_OUT;
@@ -91,20 +90,19 @@ export function persist(store: PersistedStore, storage: StoredSlices): Persistor
     const changed = changesIn(state);
     if (!changed.length) return;
     const part = storedPartOf(state);
-    for (const name of changed) {
-      const text = immutableTransform.in(part[name]);
-      isPending ||= text !== texts[name];
-      texts[name] = text;
-    }
+    const next: Record<string, string> = { ...texts };
+    for (const name of changed) next[name] = immutableTransform.in(part[name]);
     // Whatever is asked for every few seconds, such as where the box is, mostly brings the same once more.
-    if (isPending) await storage.write(texts);
-    isPending = false;
+    if (changed.some((name) => next[name] !== texts[name])) await storage.write(next);
+    texts = next;
     written = state;
     isUnread = false;
     pause = REWRITE_PAUSE.first;
   }
 
   const rewriteLater = () => {
+    texts = {};
+    written = {};
     clearTimeout(rewriteTimer);
     rewriteTimer = setTimeout(scheduleWrite, pause);
     pause = Math.min(2 * pause, REWRITE_PAUSE.longest);
