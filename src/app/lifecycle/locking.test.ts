@@ -131,21 +131,6 @@ describe('an errand that the app sends the person on', () => {
     expect(isLocked(app)).toBe(true);
   });
 
-  test('whoever comes back from a document in Word is not asked for the code', async () => {
-    const app = await withPasscode();
-    const { otherApps } = await import('@/platform/open-in');
-    let comeBack = () => {};
-    vi.spyOn(otherApps, 'openInOfficeApp').mockReturnValue(new Promise((resolve) => (comeBack = resolve)));
-    const document = { url: '/cache/Plan.docx', mimeType: 'application/msword', in3rdPartyApp: true };
-    await app.dispatch(app.actions.ui.onOpenLinkRecieved(document));
-    await become(app, 'background');
-    await app.settle(comeBack);
-    await become(app, 'active');
-    expect(isLocked(app)).toBe(false);
-    await awayFor(app, MINUTE);
-    expect(isLocked(app)).toBe(true);
-  });
-
   test('a set-up goes on beneath the lock', async () => {
     const { app, connect, enterPassword, heading } = await startWifiSetUp({ person: owner });
     await app.dispatch(app.actions.settingsActions.onPassCodeSet());

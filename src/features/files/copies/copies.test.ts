@@ -337,7 +337,8 @@ describe('opening in another app', () => {
     const { app, ui, isOver, open, idOf } = await start();
     const { otherApps } = await import('@/platform/open-in');
     const links = vi.spyOn(await import('@/components/links/openURL'), 'openURL').mockResolvedValue();
-    const handed = vi.spyOn(otherApps, 'openInOfficeApp');
+    // The hand-over is done before the other app opens, and waits for no return.
+    const handed = vi.spyOn(otherApps, 'openInOfficeApp').mockReturnValue(new Promise(() => {}));
     vi.spyOn(otherApps, 'hasOfficeApp').mockResolvedValueOnce(before).mockResolvedValue(after);
     await open('Dropbox');
     const id = await idOf('Dropbox/Club meeting.pptx');

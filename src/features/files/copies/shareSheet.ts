@@ -34,19 +34,10 @@ const openInError = (store: string, players: string) =>
 const fullSDError = () =>
   tell(t('open-not-full-space-title'), t('open-not-full-space', { productName: DEFAULT_DEVICE_NAME }));
 
-/** On Android it ends once the person is back. Until then the sheet counts as open, for which the app does not lock. */
-function* handOver(launched: Promise<void>) {
-  try {
-    yield* call(() => launched);
-    yield* put(ui.onOpenInSuccess());
-  } catch {
-    yield* put(ui.onGetLinkClosed());
-  }
-}
-
 function* openInOffice(app: OfficeApp, url: string) {
   if (yield* call(otherApps.hasOfficeApp, app)) {
-    yield* spawn(handOver, otherApps.openInOfficeApp(app, url));
+    yield* put(ui.onOpenInSuccess());
+    otherApps.openInOfficeApp(app, url).catch(() => {});
   } else {
     yield* put(ui.onGetLinkClosed());
     yield* call(openURL, INSTALL_OFFICE_LINKS[app]);
@@ -55,6 +46,15 @@ function* openInOffice(app: OfficeApp, url: string) {
 
 /** The open data of copies that go to somebody. All others are opened. */
 export const copiesToSend = new WeakSet<object>();
+
+function* handOver(url: string, mimeType: string, isToSend: boolean) {
+  try {
+    yield* call(isToSend ? otherApps.sendFile : otherApps.openFile, url, mimeType);
+    yield* put(ui.onOpenInSuccess());
+  } catch {
+    yield* put(ui.onGetLinkClosed());
+  }
+}
 
 function* playVideo(uri: string) {
   const hasPlayer = yield* call(() => otherApps.playVideo(uri).catch(() => 'refused' as const));
@@ -79,10 +79,7 @@ export function* openInShareSheet() {
     // What has been handed to the phone tells its end, even when a newer run has replaced this one.
     if (uri) yield* spawn(guarded(playVideo), uri);
     else if (url && officeApp) yield* openInOffice(officeApp, url);
-    else if (url) {
-      const open = copiesToSend.has(data) ? otherApps.sendFile : otherApps.openFile;
-      yield* spawn(handOver, open(url, mimeType || '*/*'));
-    }
+    else if (url) yield* spawn(handOver, url, mimeType || '*/*', copiesToSend.has(data));
   } catch (failure) {
     // For as long as the sheet counts as open, the app does not lock.
     yield* put(ui.onGetLinkClosed());
