@@ -16,8 +16,8 @@ test.each([
   ['de_DE', 'de-DE', 'de'],
   ['de-CH', 'de-CH', 'de'],
   ['en_NZ', 'en-NZ', 'en'],
-  ['hu_HU', 'en', 'en'],
-  ['ar_EG', 'en', 'en'],
+  ['la_VA', 'en', 'en'],
+  ['eo', 'en', 'en'],
   ['', 'en', 'en'],
 ])('a phone set to "%s" speaks %s', (locale, system, language) => {
   phoneSpeaks(locale);
