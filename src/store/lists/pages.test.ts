@@ -152,6 +152,18 @@ test.each([1, 2, 3])('what is removed while page %i is on its way keeps no other
   expect(shown()).toBe('acdefghij');
 });
 
+test('what is removed after a page has come during a refresh keeps no other away', async () => {
+  await run(() => pages.refresh('list'));
+  await run(() => pages.next('list'));
+  await waiting[1]?.answer();
+  expect(shown()).toBe('abcdef');
+  remove('b');
+  await answerAll();
+  await run(() => pages.next('list'));
+  await answerAll();
+  expect(shown()).toBe('acdefghij');
+});
+
 test('what has changed is read again as far as it was loaded', async () => {
   await run(() => pages.next('list'));
   await answerAll();

@@ -62,7 +62,9 @@ export function createPages<Wish extends object>({ heldBy, load, isCounted = fal
     const before = yield* read(list);
     const answer = yield* load(list, ask, wish);
     if (answer === false || lists.current !== session) return false;
-    if (ask.pageToken && of(list).mark !== mark) return false;
+    // A further page may have come during a refresh.
+    const { mark: latest } = of(list);
+    if (ask.pageToken && latest !== mark) return false;
     const held = yield* read(list);
     // A further page makes up for nothing above it.
     const reach = ask.pageToken ? of(list).reach : undefined;
@@ -70,7 +72,7 @@ export function createPages<Wish extends object>({ heldBy, load, isCounted = fal
     const gone = isCounted && ask.pageToken ? countGone(before.items, held.items) : 0;
     const length = answer === true ? held.length + gone : answer + ((ask.pageToken && mark?.length) || 0);
     const { pageToken } = held;
-    note(list, { isAnew: false, reach, mark: pageToken === mark?.pageToken ? mark : { pageToken, length } });
+    note(list, { isAnew: false, reach, mark: pageToken === latest?.pageToken ? latest : { pageToken, length } });
     return true;
   }
 
