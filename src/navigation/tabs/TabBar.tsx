@@ -16,7 +16,7 @@ import { settingsActions } from '@/store/actions/app/settings';
 import { familyTab } from '@/store/actions/content/family';
 import { files } from '@/store/actions/content/files';
 import { media } from '@/store/actions/content/timeline';
-import { getCurrentDeviceID, getFilesHistory, getIsOnline, getSelectModeVisible } from '@/store/selectors';
+import { getConnectionTrouble, getCurrentDeviceID, getFilesHistory, getSelectModeVisible } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { hasBreadcrumb } from '../drawer/selectors';
 import { getCurrentScene, jump, refresh } from '../nav';
@@ -33,8 +33,8 @@ function openActivity() {
   if (getCurrentScene() === 'activity' && getIsBelowTop(state))
     store.dispatch(files.onGoToRootFolder(getFilesHistory(state).size));
   jump('activity');
-  // Without a network nothing would come in, so the dot stays until it can.
-  if (hasBreadcrumb(state, 'activity') && getIsOnline(state)) {
+  // While the box cannot answer nothing would come in, so the dot stays until it can.
+  if (hasBreadcrumb(state, 'activity') && !getConnectionTrouble(state)) {
     store.dispatch(settingsActions.onRemoveBreadcrumbs('activity', getCurrentDeviceID(state)));
     store.dispatch(familyTab.onRefreshFamilyTab({ isManualRefresh: false }));
   }

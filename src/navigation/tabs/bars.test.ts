@@ -1,6 +1,7 @@
 import { fireEvent, screen, within } from '@testing-library/react';
 import { List } from 'immutable';
 import { describe, expect, test } from 'vitest';
+import type { TestApp } from '@/app/testing/startApp';
 import { startScreens } from '@/app/testing/startScreens';
 import type { Edition } from '@/config/build';
 import { FS_ROOT } from '@/config/constants';
@@ -176,4 +177,23 @@ test('on ulo the title leads to the family once there is one, and news of the fe
   await withFamily({ invitesCounter: 1, deviceUsersArray: [] });
   await app.press('Kinfold');
   expect([app.nav.getCurrentScene(), !!app.phone.alert.shown]).toEqual(['activity', true]);
+});
+
+test.each([
+  ['the phone has no network', (app: TestApp) => app.controls.setNetwork({ type: 'none' })],
+  ['the box is off', (app: TestApp) => app.controls.unplug()],
+] as const)('the dot of the feed stays for whoever presses it while %s', async (_, leave) => {
+  const { app, change } = await startScreens({ edition: 'ulo' });
+  const hasDot = () => !!within(screen.getByRole('tab', { name: 'Home' })).queryByTestId('breadcrumb');
+  await change({ notifications: { breadcrumbs: { [app.select(getCurrentDeviceID)]: { activity: 'activity' } } } });
+  await leave(app);
+  await app.advance(30_000);
+  await app.press('Home', 'tab');
+  expect(hasDot()).toBe(true);
+
+  await app.controls.setNetwork({ type: 'wifi' });
+  await app.controls.plug();
+  await app.advance(30_000);
+  await app.press('Home', 'tab');
+  expect(hasDot()).toBe(false);
 });
