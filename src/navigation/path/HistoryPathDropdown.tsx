@@ -149,7 +149,7 @@ const styles = StyleSheet.create({
   backdrop: { backgroundColor: colors.black },
   panel: { borderBottomLeftRadius: 16, borderBottomRightRadius: 16, overflow: 'hidden' },
   bar: { height: BAR_HEIGHT },
-  title: { fontSize: 22 },
+  title: { fontSize: 22, lineHeight: 28 },
   row: {
     height: ROW_HEIGHT,
     flexDirection: 'row',
