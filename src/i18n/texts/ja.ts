@@ -1270,7 +1270,7 @@ export const ja: Texts = {
   'open-device-users-list-a11y': 'このデバイスを使っている人を表示',
   'open-device-users-page-a11y': '{{deviceUsers}}の詳細を表示',
   'open-device-users-pending-a11y': '{{deviceUsers}}からのリクエストを開く',
-  'open-in': '別のアプリで開く',
+  'open-in': '別アプリで開く',
   'open-in-error': '{{store}}でプレーヤーをインストールして、もう一度お試しください。おすすめ：{{players}}',
   'open-in-error-title': 'このファイルを再生できるアプリがありません',
   'open-in-excel': 'Excelで開く',
