@@ -7,6 +7,7 @@ import { IconButton } from '@/components/button/IconButton';
 import { DialogButton } from '@/components/dialogs/ModalDialog';
 import { BarTextButton, NavigationBar } from '@/components/page/NavigationBar';
 import { StepButton } from '@/components/page/StepPage';
+import { DeviceListItem } from '@/components/settings/DeviceListItem';
 import { doNothing, type Shelf, Stage } from '@/components/testing/specimens';
 import { styleAtoms } from '@/components/theme/styleAtoms';
 import { FooterToolbar, FooterToolbarButton } from '@/components/toolbar/FooterToolbar';
@@ -266,6 +267,16 @@ export default {
         <AlbumPickerNavBar onCancelled={doNothing} />
       </>
     ),
+    'Names beside the name of a box': () =>
+      inAll('device-name', 'auto-camera-backup-to').map((name) => (
+        <DeviceListItem
+          key={name}
+          leftText={name}
+          rightTextEnd="Living room on the ground floor"
+          truncateString
+          onPress={doNothing}
+        />
+      )),
   },
 } satisfies Shelf;
 

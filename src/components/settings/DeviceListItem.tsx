@@ -23,7 +23,7 @@ interface DeviceListItemProps {
   readonly breadcrumbs?: boolean;
 
   readonly rightText?: string;
-  /** Keeps `rightText` to one line. */
+  /** The value is a name of any length: it keeps to one line, and leaves the left text whole. */
   readonly truncateString?: boolean;
   readonly rightStyle?: StyleProp<TextStyle>;
   readonly rightContainerStyle?: StyleProp<ViewStyle>;
@@ -117,7 +117,7 @@ function Name(props: DeviceListItemProps) {
           <Breadcrumb />
         </View>
       )}
-      <View style={[styles.name, props.leftTextContainerStyle]}>
+      <View style={[styles.name, props.truncateString && styles.whole, props.leftTextContainerStyle]}>
         <Label text={leftText} style={[textClr.primary, props.disabled && styleAtoms.op6, leftStyle]} />
         {leftSubText ? <SmallLabel text={leftSubText} style={[styleAtoms.lh5, textClr.quaternary, leftStyle]} /> : null}
         {props.poorConnectionAlert && signalOf(props.wifiLevel) === 'wifi-weak' && (
@@ -186,6 +186,7 @@ function Signal({ level }: { readonly level?: number }) {
 const styles = StyleSheet.create({
   marker: { width: 20, height: 20, marginLeft: -5, marginRight: -5 },
   name: { flexGrow: 1, flexShrink: 1, gap: 2 },
+  whole: { flexShrink: 0 },
   // A long value gives way before the name does.
   value: {
     flexShrink: 3,

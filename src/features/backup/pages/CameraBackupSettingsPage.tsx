@@ -146,6 +146,7 @@ export function CameraBackupSettingsPage({ params: { isFromDrawer, isFromStartAb
             <DeviceListItem
               leftText={t('auto-camera-backup-to')}
               rightTextEnd={destinationName}
+              truncateString
               warning={canChoose && isAccessDeniedError}
               disabled={isResting || !canChoose}
               onPress={IS_PVO ? chooseShare : () => navToScene('backupTo')}
