@@ -344,6 +344,11 @@ const MENDED = [
     'expo-sharing/android/src/main/java/expo/modules/sharing/SharingModule.kt',
     /ResolvingShareIntentDataParser\.parse\([^}]+\}\.runOnQueue\(CoroutineScope\(Dispatchers\.IO\)\)/,
   ],
+  [
+    'still opens the camera and the photos, and takes their answer, after it has made the window anew',
+    'expo-modules-core/android/src/main/java/expo/modules/kotlin/activityresult/AppContextActivityResultRegistry.kt',
+    'keyToLifecycleContainers.remove(key)?.clearObservers()',
+  ],
 ] as const;
 
 test.each(MENDED)('Android %s', (_, file, line) => {
