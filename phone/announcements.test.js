@@ -106,6 +106,17 @@ test.each([
     ['Songs, checked'],
   ],
   [
+    'that a box is off',
+    () => require('@/components/settings/DeviceListItem').DeviceListItem,
+    {
+      leftText: 'Cabin',
+      accessibilityLabel: 'Open the settings for Cabin',
+      otherDeviceItem: { cloudConnected: false },
+      onPress: () => {},
+    },
+    ['Open the settings for Cabin, Device is offline'],
+  ],
+  [
     'what the hint above a list says, and not only how it closes',
     () => require('@/features/files/listNotices').PullToRefreshToast,
     { currentScene: 'mediaToast' },

@@ -82,9 +82,11 @@ export function DeviceListItem(props: DeviceListItemProps) {
 
   const isOffline = device && !device.cloudConnected;
   const isPending = device?.attachedStatus === DEVICE_ATTACHMENT_STATES.PENDING_APPROVAL;
+  const states = [isOffline && t('device-offline'), isPending && t('device-users-pending')].filter(Boolean);
   return (
     <Touchable
       accessibilityLabel={props.accessibilityLabel}
+      spokenNote={states.join(', ') || undefined}
       testID={props.testID}
       disabled={disabled}
       activeOpacity={isOffline || isPending ? 1 : PRESSED_OPACITY}
