@@ -426,8 +426,8 @@ test.each([{ trickleMs: 3000 }, { delayMs: 3000 }])(
   },
 );
 
-test('of the selected box opens the page of the albums, and leaves the list when it is deleted there', async () => {
-  const { app, names } = await startShareTab({
+test('of the selected box opens the page of the albums, and the list follows what is changed there', async () => {
+  const { app, names, idOf } = await startShareTab({
     person: partner,
     async before({ box }) {
       await box.controls.addAlbum({ name: 'Garden', photos: 3 });
@@ -437,8 +437,16 @@ test('of the selected box opens the page of the albums, and leaves the list when
   });
   await app.press('Open Garden');
   expect([app.nav.getCurrentScene(), app.state.albums.selectedAlbumFiles.length]).toEqual(['albumPage', 3]);
+
+  const id = idOf('Garden');
+  const heroShot = app.state.albums.selectedAlbumFiles[2]?.id;
+  await app.dispatch(app.actions.albums.onMediaEditAlbum({ id, name: 'Orchard' }));
+  await app.dispatch(app.actions.albums.onMediaEditAlbum({ id, heroShot }));
+  expect(names()).toContain('Orchard');
+  expect(app.state.sharedWithMe.sharedFilesInfo[id]?.previewFile?.id).toBe(heroShot);
+
   await app.dispatch(app.actions.albums.onDeleteAlbum());
-  expect(names()).not.toContain('Garden');
+  expect(names()).not.toContain('Orchard');
 });
 
 test.each([
