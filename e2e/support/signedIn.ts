@@ -39,7 +39,9 @@ function storage(address: string, { slices, values }: Required<Kept>) {
   const records = Object.entries({ root, ...values }).map(([key, value]) => ({ key, value }));
   const stores = [{ name: 'entries', autoIncrement: false, indexes: [], records }];
   const indexedDB = [{ name: 'sorelo-texts', version: 1, stores }];
-  return { cookies: [], origins: [{ origin: address, localStorage: [], indexedDB }] };
+  // The files, of which there are none, come after the records. Without them Playwright closes its page at once, and a busy
+  // browser may drop what it has not committed yet.
+  return { cookies: [], origins: [{ origin: address, localStorage: [], indexedDB, opfs: [] }] };
 }
 
 /** The sample people and these others are past the first run, the prompts and the hints. */
