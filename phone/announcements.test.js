@@ -139,6 +139,20 @@ test.each([
   expect([screen.toJSON()].flat().flatMap(readOf)).toEqual(told);
 });
 
+test('a screen reader no longer tells that a box is off once it is back', () => {
+  const { store } = require('@/app/store');
+  const { DeviceListItem } = require('@/components/settings/DeviceListItem');
+  const rowOf = (cloudConnected) => (
+    <Provider store={store}>
+      <DeviceListItem accessibilityLabel="Cabin" otherDeviceItem={{ cloudConnected }} onPress={() => {}} />
+    </Provider>
+  );
+  const { rerender } = render(rowOf(false));
+  rerender(rowOf(true));
+  // Android goes on with the old text until it is given another, if only an empty one.
+  expect(screen.getByLabelText('Cabin').props.accessibilityValue.text).toBe('');
+});
+
 test.each([
   [
     'the family introduction',

@@ -86,7 +86,7 @@ export function DeviceListItem(props: DeviceListItemProps) {
   return (
     <Touchable
       accessibilityLabel={props.accessibilityLabel}
-      spokenNote={states.join(', ') || undefined}
+      spokenNote={states.join(', ')}
       testID={props.testID}
       disabled={disabled}
       activeOpacity={isOffline || isPending ? 1 : PRESSED_OPACITY}
