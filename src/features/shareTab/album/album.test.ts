@@ -439,13 +439,18 @@ test('of the selected box opens the page of the albums, and the list follows wha
   expect([app.nav.getCurrentScene(), app.state.albums.selectedAlbumFiles.length]).toEqual(['albumPage', 3]);
 
   const id = idOf('Garden');
-  const heroShot = app.state.albums.selectedAlbumFiles[2]?.id;
-  await app.dispatch(app.actions.albums.onMediaEditAlbum({ id, name: 'Orchard' }));
-  await app.dispatch(app.actions.albums.onMediaEditAlbum({ id, heroShot }));
+  const [newest, next, last] = app.state.albums.selectedAlbumFiles;
+  const { onMediaEditAlbum, onDeleteFilesFromAlbum, onDeleteAlbum } = app.actions.albums;
+  await app.dispatch(onMediaEditAlbum({ id, name: 'Orchard' }));
+  await app.dispatch(onMediaEditAlbum({ id, heroShot: last?.id }));
+  await app.dispatch(onDeleteFilesFromAlbum([newest?.id ?? '']));
   expect(names()).toContain('Orchard');
-  expect(app.state.sharedWithMe.sharedFilesInfo[id]?.previewFile?.id).toBe(heroShot);
+  expect(app.state.sharedWithMe.sharedFilesInfo[id]).toMatchObject({
+    previewFile: { id: last?.id },
+    maxTime: next?.cTime,
+  });
 
-  await app.dispatch(app.actions.albums.onDeleteAlbum());
+  await app.dispatch(onDeleteAlbum());
   expect(names()).not.toContain('Orchard');
 });
 

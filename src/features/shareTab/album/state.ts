@@ -7,9 +7,8 @@ import { type Ask, joined } from '@/store/lists/rules';
 import { carrying } from '@/store/match';
 import { on, type Rule } from '@/store/reducer';
 import { errored, started, succeeded } from '@/store/requests/outcomes';
-import { requestTypes } from '@/store/requests/request';
 import { getSelectedAlbumId } from '@/store/selectors';
-import type { FileRecord } from '@/store/state/content/records';
+import type { FileGroupRecord, FileRecord } from '@/store/state/content/records';
 import type { SharedItemRecord, SharedWithMeState as State } from '@/store/state/content/shareTab';
 import { REQUEST } from '@/store/types/app/requests';
 import { ALBUMS } from '@/store/types/content/albums';
@@ -143,14 +142,12 @@ export const albumRules: Rule<State>[] = [
     isErrorDialogVisible: state.isErrorDialogVisible || isTold,
   })),
 
-  // An album of the selected box is changed and deleted on the albums' own page.
-  on(
-    carrying<undefined, { readonly id: string }>(requestTypes(ALBUMS.EDIT_ALBUM).succeeded),
-    (state, { meta }, before) => {
-      const { name, previewFile } = before.albums.allAlbums?.[meta.id] ?? {};
-      return changeAlbum(state, meta.id, () => ({ ...(name && { name }), ...(previewFile && { previewFile }) }));
-    },
-  ),
+  // An album of the selected box is changed and deleted on the albums' own page, which reads it again after each change.
+  on(carrying<FileGroupRecord | undefined>(ALBUMS.GET_ALBUM_DATA_SUCCEEDED), (state, { payload }) => {
+    if (!payload) return state;
+    const { id, name, previewFile, count, minTime, maxTime } = payload;
+    return changeAlbum(state, id, () => ({ name, previewFile, count, minTime, maxTime }));
+  }),
   on(succeeded({ activity: ALBUMS.DELETE_ALBUM }), (state, { meta }) => deleteAlbum(state, `${meta.selectedAlbumId}`)),
 
   on(changing(REQUEST.STARTED, SHARED_ALBUM.EDIT), (state, { meta: { album, patch } }) =>
