@@ -355,9 +355,19 @@ test.each(MENDED)('Android %s', (_, file, line) => {
   expect(read('node_modules', file)).toMatch(line);
 });
 
-test('an iPhone that is turned stays at the page of a PDF that is being read', () => {
-  const source = read('node_modules/react-native-pdf/ios/RNPDFPdf/RNPDFPdfView.mm');
-  expect(source).toMatch(/_page = \(int\)index \+ 1;.+?_pdfView\.frame = .+?_page = firstPage;/s);
+test.each([
+  [
+    'that is turned stays at the page of a PDF that is being read',
+    'react-native-pdf/ios/RNPDFPdf/RNPDFPdfView.mm',
+    /_page = \(int\)index \+ 1;.+?_pdfView\.frame = .+?_page = firstPage;/s,
+  ],
+  [
+    'takes its sheet away, and with it the way to a file that is gone, when sending is given up in the chosen app',
+    'expo-sharing/ios/SharingModule.swift',
+    /if activityType != nil && !completed \{[^}]+presentingViewController\?\.dismiss/,
+  ],
+])('an iPhone %s', (_, file, line) => {
+  expect(read('node_modules', file)).toMatch(line);
 });
 
 test("a package whose native code we have changed is built from it, and not taken from the package's binary", async () => {
