@@ -366,6 +366,11 @@ test.each([
     'expo-sharing/ios/SharingModule.swift',
     /if activityType != nil && !completed \{[^}]+presentingViewController\?\.dismiss/,
   ],
+  [
+    'can be used while the next song loads',
+    'expo-audio/ios/AudioPlayer.swift',
+    /item\.status == \.readyToPlay, let currentDate = item\.currentDate\(\)/,
+  ],
 ])('an iPhone %s', (_, file, line) => {
   expect(read('node_modules', file)).toMatch(line);
 });
