@@ -10,9 +10,19 @@ function mockMadeFile(extension, content) {
   return file.uri;
 }
 
+/** What an iPhone that saves room has at hand of a video in the cloud. */
+function mockSmaller(asset) {
+  asset.smaller ??= mockMadeFile('medium.MP4', 'A smaller one');
+  return asset.smaller;
+}
+
 jest.mock('../../node_modules/expo-media-library/src/ExpoMediaLibraryNext', () => {
   const { Platform } = require('react-native');
   const isIOS = Platform.OS === 'ios';
+  const wantsWhole = require('../sources').mockHas(
+    'expo-media-library/ios/next/objects/asset/UriExtractor.swift',
+    'options.deliveryMode = .highQualityFormat',
+  );
   const neverAsked = async () => ({ status: 'undetermined', granted: false, canAskAgain: true, expires: 'never' });
 
   /** What the library holds, the newest first. */
@@ -89,10 +99,11 @@ jest.mock('../../node_modules/expo-media-library/src/ExpoMediaLibraryNext', () =
     }
     /** Of a video that was cut it is the original. */
     async getUri() {
-      const { file, edits, mediaType, isInCloud, isClosed } = this.record;
+      const { file, edits, mediaType, isInCloud, isClosed, isSmall } = this.record;
       if (isInCloud && isInCloud !== 'reachable')
         throw new Error('Missing AVAsset for video, or content editing input for image');
       if (isIOS && isClosed) return file.replace('/Media/', '/Closed/');
+      if (isIOS && isSmall && !wantsWhole) return mockSmaller(this.record);
       if (mediaType === 'video') return isIOS ? `${file}#fragment` : file;
       return edits ?? file;
     }
@@ -142,12 +153,13 @@ jest.mock('../../node_modules/expo-media-library/src/ExpoMediaLibrary', () => {
   const find = mockFinder();
   return {
     getAssetInfoAsync: jest.fn(async (id) => {
-      const { file, edits, subtypes, isInCloud, isSmall } = find(`ph://${id}`) ?? {};
+      const asset = find(`ph://${id}`) ?? {};
+      const { file, edits, subtypes, isInCloud, isSmall } = asset;
       if (!file) return null;
       if (isInCloud) return { id };
       // A video in slow motion is put together anew, and its address has no scheme.
       if (subtypes.includes('highFrameRate')) return { id, localUri: mockMadeFile('mov', id).slice('file://'.length) };
-      return { id, localUri: isSmall ? mockMadeFile('medium.MP4', 'A smaller one') : (edits ?? file) };
+      return { id, localUri: isSmall ? mockSmaller(asset) : (edits ?? file) };
     }),
   };
 });
