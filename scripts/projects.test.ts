@@ -367,6 +367,11 @@ test.each([
     /if activityType != nil && !completed \{[^}]+presentingViewController\?\.dismiss/,
   ],
   [
+    'also offers the albums that somebody keeps in folders',
+    'expo-media-library/ios/next/repository/AssetCollectionRepository.swift',
+    'self.albums(of: PHCollectionList.fetchCollections(in: folder, options: nil))',
+  ],
+  [
     'can be used while the next song loads',
     'expo-audio/ios/AudioPlayer.swift',
     /item\.status == \.readyToPlay, let currentDate = item\.currentDate\(\)/,
