@@ -349,6 +349,11 @@ const MENDED = [
     'expo-modules-core/android/src/main/java/expo/modules/kotlin/activityresult/AppContextActivityResultRegistry.kt',
     'keyToLifecycleContainers.remove(key)?.clearObservers()',
   ],
+  [
+    'lends its camera the place for the photo, which version 17 does not by itself',
+    'expo-image-picker/android/src/main/java/expo/modules/imagepicker/contracts/CameraContract.kt',
+    'addFlags(Intent.FLAG_GRANT_READ_URI_PERMISSION or Intent.FLAG_GRANT_WRITE_URI_PERMISSION)',
+  ],
 ] as const;
 
 test.each(MENDED)('Android %s', (_, file, line) => {
