@@ -354,6 +354,11 @@ const MENDED = [
     'expo-image-picker/android/src/main/java/expo/modules/imagepicker/contracts/CameraContract.kt',
     'addFlags(Intent.FLAG_GRANT_READ_URI_PERMISSION or Intent.FLAG_GRANT_WRITE_URI_PERMISSION)',
   ],
+  [
+    'takes the sign of the start away, also for whoever leaves the app while it starts',
+    'expo-splash-screen/android/src/main/java/expo/modules/splashscreen/SplashScreenManager.kt',
+    /^(?!.*clearOnExitAnimationListener)/s,
+  ],
 ] as const;
 
 test.each(MENDED)('Android %s', (_, file, line) => {
