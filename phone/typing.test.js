@@ -258,3 +258,15 @@ onIPhone('a tap on the field for a comment ends the description that is being wr
   expect(comment().props.editable).toBe(true);
   expect(focus).toHaveBeenCalledTimes(1);
 });
+
+test('the keyboard goes with the field that it writes to', () => {
+  const { default: fields } = require('react-native/Libraries/Components/TextInput/TextInputState');
+  const { ModalDialog } = require('@/components/dialogs/ModalDialog');
+  showPage(<ModalDialog inputModal title="New folder" confirmText="Create" />);
+  act(() => screen.getByLabelText(/^Change/).props.onFocus({ nativeEvent: {} }));
+  const field = fields.currentlyFocusedInput();
+  // The phone is told to take the keyboard away only from what still counts as a field.
+  const blur = jest.spyOn(field, 'blur').mockImplementation(() => fields.isTextInput(field));
+  screen.unmount();
+  expect(blur).toHaveReturnedWith(true);
+});
