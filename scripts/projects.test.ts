@@ -386,6 +386,12 @@ test.each([
     'expo-audio/ios/AudioPlayer.swift',
     /item\.status == \.readyToPlay, let currentDate = item\.currentDate\(\)/,
   ],
+  [
+    // The stack of pages would leave one over all others that has gone while it was still moving.
+    'can be touched after a quick second "Back", or one before the new page has come to rest',
+    'react-native-screens/ios/RNSScreen.mm',
+    '[self.view addSubview:snapshot]',
+  ],
 ])('an iPhone %s', (_, file, line) => {
   expect(read('node_modules', file)).toMatch(line);
 });
