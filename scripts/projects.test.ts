@@ -359,6 +359,11 @@ const MENDED = [
     'expo-splash-screen/android/src/main/java/expo/modules/splashscreen/SplashScreenManager.kt',
     /^(?!.*clearOnExitAnimationListener)/s,
   ],
+  [
+    'shows what stands on a page until it has gone, also after a quick second "Back"',
+    'react-native-screens/android/src/main/java/com/swmansion/rnscreens/ScreenStackFragment.kt',
+    'if (isRemoving) screen.endRemovalTransition()',
+  ],
 ] as const;
 
 test.each(MENDED)('Android %s', (_, file, line) => {
