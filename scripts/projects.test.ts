@@ -364,6 +364,11 @@ const MENDED = [
     'react-native-screens/android/src/main/java/com/swmansion/rnscreens/ScreenStackFragment.kt',
     'if (isRemoving) screen.endRemovalTransition()',
   ],
+  [
+    'lets the app live on when a list that can be pulled down is left while its page changes its size',
+    'react-native-screens/android/src/main/java/com/swmansion/rnscreens/Screen.kt',
+    'it.addView(View(context))',
+  ],
 ] as const;
 
 test.each(MENDED)('Android %s', (_, file, line) => {
