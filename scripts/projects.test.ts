@@ -406,6 +406,12 @@ test.each([
   expect(read('node_modules', file)).toMatch(line);
 });
 
+test('the package that moves the side menu knows what `package.json` switches in it', () => {
+  const { staticFeatureFlags } = JSON.parse(read('package.json')).reanimated;
+  const known = JSON.parse(read('node_modules/react-native-reanimated/src/featureFlags/staticFlags.json'));
+  expect(Object.keys(known)).toEqual(expect.arrayContaining(Object.keys(staticFeatureFlags)));
+});
+
 test("a package whose native code we have changed is built from it, and not taken from the package's binary", async () => {
   const [android, ios] = await Promise.all([ask('ulo', 'resolve', 'android'), ask('ulo', 'resolve', 'ios')]);
   const patches = readdirSync('patches').filter((patch) => patch.startsWith('expo-'));
