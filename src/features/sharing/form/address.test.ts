@@ -47,15 +47,17 @@ test.each([
   expect(chosen(after(text), address, 'be', 'Jo Anne Berg').value).toBe(value);
 });
 
-test('suggestions fit by name or address, and go once they are entered', () => {
+test('suggestions fit by name or address, stand there once, and go once they are entered', () => {
   const people = [
     { userFullName: 'Anna Berg', email: 'a@b.cc' },
     { userFullName: '', email: 'berg@b.cc' },
     { userFullName: 'Berg', email: '' },
     { userFullName: 'Carl', email: 'c@b.cc' },
+    { userFullName: 'Anna Berg', email: 'A@b.cc' },
+    { userFullName: 'Darling', email: 'c@b.cc' },
   ];
   expect(matching(people, 'berg', 'berg')).toEqual(people.slice(0, 2));
-  expect(matching(people, 'a@b.cc ', '')).toEqual([people[1], people[3]]);
+  expect(matching(people, 'a@b.cc ', '')).toEqual([people[1], people[3], people[5]]);
 });
 
 test.each([

@@ -84,6 +84,9 @@ export function withWord<One>(all: readonly One[], textOf: (one: One) => string,
 /** The suggestions that fit the search word and are not in the text yet. */
 export function matching(suggestions: readonly SuggestionRecord[], text: string, word: string) {
   const entered = new Set(text.split(EMAILS_SEPARATOR).filter(email));
-  const others = suggestions.filter((one) => one.email && !entered.has(one.email));
+  // Whoever uses the box often stands among the phone's contacts, too. Under another name they may be looked for there.
+  const told = new Set<string>();
+  const isFirst = (one: SuggestionRecord) => told.size < told.add(searchedIn(one)).size;
+  const others = suggestions.filter((one) => one.email && isFirst(one) && !entered.has(one.email));
   return withWord(others, searchedIn, text, word);
 }
