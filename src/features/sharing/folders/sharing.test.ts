@@ -365,9 +365,13 @@ test('who keeps access by a folder above stays among the people with access', as
     );
   expect(values()).toEqual(['FileAll']);
 
+  await app.controls.addFault({ match: 'filePermsSearch', delayMs: 1000 });
   await app.settle(() => fireEvent.click(within(screen.getByTestId(`person-${neighbour.email}`)).getByRole('button')));
   await app.advance(500);
   await app.settle(() => fireEvent.click(screen.getByTestId('button-confirm-modal')));
+  // Without the others, whoever has scrolled down to this one would be back at the top.
+  expect(screen.queryAllByTestId(/^person-/)).toHaveLength(2);
+  await app.advance(1000);
   expect(values()).toEqual(['ReadFile_ReadFilePerms']);
 });
 

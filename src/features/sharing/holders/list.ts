@@ -1,8 +1,8 @@
 // Who can reach one shared item, whether it lies on the selected box or on somebody else's.
-import { put, select } from 'typed-redux-saga';
+import { select } from 'typed-redux-saga';
 import { getAlbumShareId, getFilePermissionInfo } from '@/net/endpoints/content/permissions';
 import { getBoxOf } from '@/net/itemBox';
-import { peopleWithAccess as creators } from '@/store/actions/content/sharing';
+import { anyOf, when } from '@/store/match';
 import { getMergedUsers, getPermissionLevel, getSortedUsersInfo } from '@/store/people/permissions';
 import { on, reducer } from '@/store/reducer';
 import { errored, hasSucceeded, succeeded } from '@/store/requests/outcomes';
@@ -13,7 +13,7 @@ import type { UserRecord } from '@/store/state/app/users';
 import type { PermissionRecord } from '@/store/state/content/records';
 import { peopleWithAccess as initial, type PeopleWithAccessState } from '@/store/state/content/sharing';
 import { PEOPLE_WITH_ACCESS } from '@/store/types/content/sharing';
-import { every, latest } from '@/store/workflows/watch';
+import { latest } from '@/store/workflows/watch';
 import { lookUpUsers } from '../accounts';
 import { REMOVAL, removalRules } from '../people/rows';
 
@@ -78,14 +78,13 @@ function* getUsersWithAccessToItem() {
   if (holders.size > 0) yield* lookUpUsers([...holders], { activity: PROFILES, path: PROFILES }, `${PROFILES}_V2`);
 }
 
-const watchPeopleWithAccessInitializeOrRefresh = latest(
-  [PEOPLE_WITH_ACCESS.SET_ITEM, PEOPLE_WITH_ACCESS.REFRESH_LIST],
+/** After a removal, too: a row stands for a person's highest permission, so they may still have access by another. */
+const watchPeopleWithAccess = latest(
+  anyOf(
+    [PEOPLE_WITH_ACCESS.SET_ITEM, PEOPLE_WITH_ACCESS.REFRESH_LIST],
+    when(succeeded(REMOVAL), () => getCurrentScene() === 'peopleWithAccess'),
+  ),
   getUsersWithAccessToItem,
 );
 
-/** A row stands for a person's highest permission, so they may still have access by another. */
-const watchAccessRemoved = every(succeeded(REMOVAL), function* listAgain() {
-  if (getCurrentScene() === 'peopleWithAccess') yield* put(creators.onPWARefreshPWAList());
-});
-
-export const peopleWithAccessWatchers = [watchPeopleWithAccessInitializeOrRefresh, watchAccessRemoved];
+export const peopleWithAccessWatchers = [watchPeopleWithAccess];
