@@ -315,6 +315,11 @@ const MENDED = [
     /DO_NOT_MIX\) \{[^}]+AudioManager\.AUDIOFOCUS_GAIN\s/,
   ],
   [
+    'up to version 7 goes on with music that the sound of a notification has paused',
+    'expo-audio/android/src/main/java/expo/modules/audio/AudioModule.kt',
+    /LOSS_TRANSIENT_CAN_DUCK -> \{.+?\} else \{\s+(\/\/[^\n]+\s+)?focusAcquired = false/s,
+  ],
+  [
     "gives up the phone's sound when the player is closed",
     'expo-audio/android/src/main/java/expo/modules/audio/BaseAudioPlayer.kt',
     /ref\.release\(\)[^}]+onPlaybackStateChange\?\.invoke\(false\)/,
