@@ -285,6 +285,20 @@ test('the button of the headphones pauses and goes on, whichever song it is', ()
   }
 });
 
+test('the lock screen pauses a song also after a film', () => {
+  const { remote } = require('expo-audio/build/AudioModule');
+  const press = () => {
+    const { native, emit, unmount } = mount(Sound);
+    emit('playbackStatusUpdate', { isLoaded: true, playing: false });
+    remote.press();
+    unmount();
+    return native.playing;
+  };
+  expect(press()).toBe(false);
+  mount(VideoSurface).unmount();
+  expect(press()).toBe(false);
+});
+
 test('the lock screen shows how far a song is, also one that was put in before the last had loaded', async () => {
   const { remote } = require('expo-audio/build/AudioModule');
   const { change } = mount(Sound);

@@ -24,6 +24,7 @@ jest.mock('expo-video/build/NativeVideoModule', () => {
   const isIOS = require('react-native').Platform.OS === 'ios';
   /** Of another app. */
   const music = { isPlaying: true };
+  const sparesOthers = mockHas('expo-video/ios/NowPlayingManager.swift', 'guard players.contains(player) else {');
 
   class VideoPlayer extends mockPlayerClass(['replaceAsync']) {
     muted = false;
@@ -42,6 +43,11 @@ jest.mock('expo-video/build/NativeVideoModule', () => {
         super.emit('statusChange', { status: 'readyToPlay' });
         super.emit('timeUpdate', { currentTime: this.currentTime, bufferedPosition: 0 });
       });
+    }
+    release() {
+      super.release();
+      // With no buttons of its own to name, it would ask an iPhone to forget those of everybody.
+      if (isIOS && !sparesOthers) require('expo-audio/build/AudioModule').remote.handlers = [];
     }
     replaceAsync(source) {
       this.next = source;
@@ -67,6 +73,7 @@ jest.mock('expo-audio/build/AudioModule', () => {
   /** Outside the app: the lock screen, and the one button of headphones. An iPhone never forgets a handler of its. */
   const remote = {
     player: undefined,
+    hasHandlers: false,
     handlers: [],
     press() {
       for (const handle of remote.handlers) handle();
@@ -108,7 +115,8 @@ jest.mock('expo-audio/build/AudioModule', () => {
       remote.player = isActive ? this : undefined;
       // An iPhone sees to it a moment later, and takes what has no length yet for live.
       queueMicrotask(() => (remote.isLive = options?.isLiveStream ?? (isIOS && this.isLoaded === false)));
-      if (!isActive || (remote.handlers.length > 0 && (addsHandlersOnce || !isIOS))) return;
+      if (!isActive || (remote.hasHandlers && (addsHandlersOnce || !isIOS))) return;
+      remote.hasHandlers = true;
       remote.handlers.push(() => {
         const { player } = remote;
         if (player?.playing) player.pause();
