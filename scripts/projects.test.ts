@@ -300,6 +300,11 @@ const MENDED = [
     /Player\.STATE_IDLE -> \{\s+VideoManager\.releaseKeepAwake\(videoPlayer\)/,
   ],
   [
+    'plays videos also where its maker has left out a part that its version should have',
+    'expo-video/android/src/main/java/expo/modules/video/utils/PictureInPictureUtils.kt',
+    'runCatching { paramsBuilder.setAutoEnterEnabled(autoEnterPiP) }',
+  ],
+  [
     'silences other apps for music that the lock screen has started',
     'expo-audio/android/src/main/java/expo/modules/audio/AudioModule.kt',
     /if \(isPlaying\) \{\s+requestAudioFocus\(\)/,
