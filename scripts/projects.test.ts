@@ -360,6 +360,11 @@ const MENDED = [
     'keyToLifecycleContainers.remove(key)?.clearObservers()',
   ],
   [
+    'knows the photo and the file that it is asked about, also while the app makes others',
+    'expo-modules-core/android/src/main/java/expo/modules/kotlin/sharedobjects/SharedObjectRegistry.kt',
+    /fun toNativeObject\(id: SharedObjectId\): SharedObject \{\s+(\/\/.+\s+)?val native = synchronized\(this\)/,
+  ],
+  [
     'lends its camera the place for the photo, which version 17 does not by itself',
     'expo-image-picker/android/src/main/java/expo/modules/imagepicker/contracts/CameraContract.kt',
     'addFlags(Intent.FLAG_GRANT_READ_URI_PERMISSION or Intent.FLAG_GRANT_WRITE_URI_PERMISSION)',
