@@ -402,6 +402,11 @@ test.each([
     /if activityType != nil && !completed \{[^}]+presentingViewController\?\.dismiss/,
   ],
   [
+    'that is unfolded can send a file to another app',
+    'expo-sharing/ios/SharingModule.swift',
+    /isWide = currentViewcontroller\.traitCollection\.horizontalSizeClass == \.regular\s+if isWide \|\|/,
+  ],
+  [
     'also offers the albums that somebody keeps in folders',
     'expo-media-library/ios/next/repository/AssetCollectionRepository.swift',
     'self.albums(of: PHCollectionList.fetchCollections(in: folder, options: nil))',
