@@ -402,6 +402,11 @@ test.each([
     /if activityType != nil && !completed \{[^}]+presentingViewController\?\.dismiss/,
   ],
   [
+    'gives up every place of a film that was left for another before it had loaded',
+    'expo-video/ios/VideoSourceLoader.swift',
+    /if currentTask == newTask \{[^}]+currentTask = nil\s+\}/,
+  ],
+  [
     'that is unfolded can send a file to another app',
     'expo-sharing/ios/SharingModule.swift',
     /isWide = currentViewcontroller\.traitCollection\.horizontalSizeClass == \.regular\s+if isWide \|\|/,
