@@ -159,6 +159,18 @@ test.describe('on a touch screen', () => {
     await touch(page, [370], [340], [310], [200], [30]);
     await expectShown(page, 'Second.jpg');
   });
+
+  test('the next photo can be turned to after two fingers have left this one a little larger than whole', async ({
+    page,
+  }) => {
+    await openViewer(page, button(page, 'First.jpg'));
+    await expectShown(page, 'First.jpg');
+    await touch(page, [145, 245], [125, 265], [95, 295]);
+    await expectScale(page, 2);
+    await touch(page, [45, 345], [100, 290], [114, 276]);
+    await touch(page, [370], [340], [310], [200], [30]);
+    await expectShown(page, 'Second.jpg');
+  });
 });
 
 test('a broken photo gets its page, and a deleted one its alert once it is turned to', async ({ page, controls }) => {

@@ -43,6 +43,8 @@ interface ZoomViewProps {
 }
 
 const DOUBLE_TAP = { within: 250, reach: 40, scale: 2.5 };
+/** Fingers that go back to the whole picture stop about there. While it counts as zoomed, no swipe turns the page. */
+const NEARLY_WHOLE = 1.1;
 /** A picture pulled down so far closes. */
 const CLOSING_PULL = 120;
 /** A picture that is let go moves on as far as the finger would have in so many milliseconds. */
@@ -163,7 +165,7 @@ function createZoom(latest: { readonly current: ZoomViewProps & { readonly page:
     const ended = touching;
     touching = undefined;
     if (ended?.kind === 'tap') groundTap(() => tap(ended.start))(event);
-    else if (ended?.kind === 'pinch') scaleTo(zoom.scale, ended.grip);
+    else if (ended?.kind === 'pinch') scaleTo(zoom.scale < NEARLY_WHOLE ? 1 : zoom.scale, ended.grip);
     else if (isZoomedIn(zoom)) moveBy(vx * MOMENTUM, vy * MOMENTUM);
     else if (zoom.y > SLOP && zoom.y + vy * MOMENTUM > CLOSING_PULL) latest.current.onClose();
     else show(WHOLE, 'to');
