@@ -171,6 +171,24 @@ test.describe('on a touch screen', () => {
     await touch(page, [370], [340], [310], [200], [30]);
     await expectShown(page, 'Second.jpg');
   });
+
+  test('an unhurried double tap enlarges the photo', async ({ page }) => {
+    await openViewer(page, button(page, 'First.jpg'));
+    await expectShown(page, 'First.jpg');
+    const browser = await page.context().newCDPSession(page);
+    const finger = (type: 'touchStart' | 'touchEnd') =>
+      browser.send('Input.dispatchTouchEvent', { type, touchPoints: type === 'touchEnd' ? [] : [{ x: 195, y: 422 }] });
+    await atOnce(page, async () => {
+      await finger('touchStart');
+      await finger('touchEnd');
+      await page.clock.runFor(200);
+      await finger('touchStart');
+      await page.clock.runFor(100);
+      await finger('touchEnd');
+    });
+    await expectScale(page, 2.5);
+    await expect(closeButton(page)).toBeVisible();
+  });
 });
 
 test('a broken photo gets its page, and a deleted one its alert once it is turned to', async ({ page, controls }) => {

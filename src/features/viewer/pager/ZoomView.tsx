@@ -42,6 +42,7 @@ interface ZoomViewProps {
   readonly children: ReactNode;
 }
 
+/** `within` is the pause between the two, in ms: from one finger up to the next one down. */
 const DOUBLE_TAP = { within: 250, reach: 40, scale: 2.5 };
 /** Fingers that go back to the whole picture stop about there. While it counts as zoomed, no swipe turns the page. */
 const NEARLY_WHOLE = 1.1;
@@ -123,17 +124,22 @@ function createZoom(latest: { readonly current: ZoomViewProps & { readonly page:
 
   const moveBy = (x: number, y: number) => show(inBounds({ ...zoom, x: zoom.x + x, y: zoom.y + y }), 'to');
 
-  /** A tap counts only once it is clear that no second one follows. */
-  function tap(at: Point) {
-    const isSecond = lastTap && distance(lastTap.at, at) < DOUBLE_TAP.reach;
-    clearTimeout(lastTap?.timer);
-    lastTap = undefined;
-    if (isSecond) return scaleTo(isZoomedIn(zoom) ? 1 : DOUBLE_TAP.scale, at);
+  /** A tap counts only once it is clear that no second one follows. The finger may be down for that already. */
+  function awaitSecond(at: Point) {
     const timer = setTimeout(() => {
+      if (touching) return awaitSecond(at);
       lastTap = undefined;
       latest.current.onTap();
     }, DOUBLE_TAP.within);
     lastTap = { at, timer };
+  }
+
+  function tap(at: Point) {
+    const isSecond = lastTap && distance(lastTap.at, at) < DOUBLE_TAP.reach;
+    clearTimeout(lastTap?.timer);
+    lastTap = undefined;
+    if (isSecond) scaleTo(isZoomedIn(zoom) ? 1 : DOUBLE_TAP.scale, at);
+    else awaitSecond(at);
   }
 
   function read({ nativeEvent }: GestureResponderEvent) {
