@@ -1,3 +1,4 @@
+import { renderHook } from '@testing-library/react';
 import type { GestureResponderEvent } from 'react-native';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { loadAs } from '@/config/loadAs';
@@ -65,6 +66,32 @@ test('a menu stays open under the other half of the double tap that has opened i
   now += 50;
   groundTap(close)(at(705));
   expect(close).toHaveBeenCalledTimes(2);
+});
+
+test('who takes half a second for a double tap chooses nothing from the menu that it opens, and does not close it', async () => {
+  const { useLayer } = await import('../dialogs/layers');
+  const act = vi.fn();
+  const chooses = (event: GestureResponderEvent) => passPress(event, act);
+  for (const tapAgain of [chooses, groundTap(act)]) {
+    passPress(at(700), () => void renderHook(() => useLayer()));
+    now += 450;
+    tapAgain(at(705));
+    expect(act).not.toHaveBeenCalled();
+    now += 100;
+    tapAgain(at(705));
+    expect(act).toHaveBeenCalledOnce();
+    act.mockClear();
+    now += 1000;
+  }
+});
+
+test('who presses "Back" on one page after the other is not held back', () => {
+  const goBack = vi.fn();
+  for (let page = 0; page < 3; page++) {
+    now += 350;
+    passPress({ ...at(40), currentTarget: { isConnected: false } } as unknown as GestureResponderEvent, goBack);
+  }
+  expect(goBack).toHaveBeenCalledTimes(3);
 });
 
 test.each([

@@ -3,6 +3,8 @@ import { getCurrentScene } from '@/store/scenes';
 import { frontLayer } from '../dialogs/layers';
 
 const DEFAULT_INTERVAL = 300;
+/** Those who tap everything twice, as on a computer, may take so long for it. */
+const SLOW_INTERVAL = 500;
 
 /**
  * When `leading` let the last press through. The clock cannot be set back, or every button would stay dead until the old time
@@ -30,6 +32,7 @@ let lastTap = {
   pageY: 0,
   isOnGround: false,
   inFront: '',
+  layer: 0,
   /** What was tapped. */
   view: undefined as { readonly isConnected?: boolean } | undefined,
 };
@@ -39,16 +42,18 @@ let isKey = false;
 /** A phone that is busy hears of a tap late, but tells when it was. */
 const timeOf = ({ timestamp }: Tap) => (Platform.OS !== 'web' && timestamp) || performance.now();
 
+const idOfLayer = () => frontLayer()?.id ?? 0;
+
 /** The page, dialog or menu that the finger meets. */
-const inFront = () => `${getCurrentScene()} ${frontLayer()?.id}`;
+const inFront = () => `${getCurrentScene()} ${idOfLayer()}`;
 
 /**
  * The other half of a double tap, or the next tap of somebody who could not see yet what their last has done. A browser counts
  * the taps. On a phone the place tells; the press of a screen reader has none.
  */
-const followsLastTap = (tap: Tap): boolean => {
+const followsLastTap = (tap: Tap, within = DEFAULT_INTERVAL): boolean => {
   const { detail, pageX = Number.NaN, pageY = Number.NaN } = tap;
-  const isSoon = timeOf(tap) - lastTap.at <= DEFAULT_INTERVAL;
+  const isSoon = timeOf(tap) - lastTap.at <= within;
   if (detail !== undefined) return isSoon && detail > 1;
   const isSeen = performance.now() - lastTap.doneAt > AT_ONCE;
   return (isSoon || !isSeen) && Math.hypot(pageX - lastTap.pageX, pageY - lastTap.pageY) <= SAME_PLACE;
@@ -57,12 +62,20 @@ const followsLastTap = (tap: Tap): boolean => {
 /** What was tapped last has gone since, or lies beneath something else. */
 const hasMadeWay = () => lastTap.inFront !== inFront() || lastTap.view?.isConnected === false;
 
+/** A menu, a question or the like has opened since. Nobody has read it yet, while "Back" may lead on to the next "Back". */
+const hasOpenedLayer = () => idOfLayer() > lastTap.layer;
+
+/** The next tap begins anew. */
+function dropTap() {
+  Object.assign(lastTap, { at: Number.NEGATIVE_INFINITY, doneAt: performance.now() });
+}
+
 function note(event: GestureResponderEvent | undefined, tap: Tap, isOnGround: boolean, endsDoubleTap = false) {
   const { pageX = Number.NaN, pageY = Number.NaN } = tap;
   // A third tap begins anew.
   const at = endsDoubleTap ? Number.NEGATIVE_INFINITY : timeOf(tap);
   const view = event?.currentTarget as typeof lastTap.view;
-  lastTap = { at, doneAt: performance.now(), pageX, pageY, isOnGround, inFront: inFront(), view };
+  lastTap = { at, doneAt: performance.now(), pageX, pageY, isOnGround, inFront: inFront(), layer: idOfLayer(), view };
 }
 
 /**
@@ -72,8 +85,8 @@ function note(event: GestureResponderEvent | undefined, tap: Tap, isOnGround: bo
 export function passPress(event: GestureResponderEvent, onPress: (event: GestureResponderEvent) => void) {
   const tap: Tap = event?.nativeEvent ?? {};
   const endsDoubleTap = followsLastTap(tap);
-  if (endsDoubleTap && hasMadeWay()) {
-    Object.assign(lastTap, { at: Number.NEGATIVE_INFINITY, doneAt: performance.now() });
+  if ((endsDoubleTap && hasMadeWay()) || (hasOpenedLayer() && followsLastTap(tap, SLOW_INTERVAL))) {
+    dropTap();
     return;
   }
   note(event, tap, false, endsDoubleTap);
@@ -130,7 +143,10 @@ export const groundTap =
   (event?: GestureResponderEvent): void => {
     // The side menu's shade hands none on. A browser still knows it.
     const tap: Tap = event?.nativeEvent ?? (globalThis as { event?: Tap }).event ?? {};
-    if (followsLastTap(tap) && (!lastTap.isOnGround || hasMadeWay())) return;
+    if (followsLastTap(tap, SLOW_INTERVAL) && (!lastTap.isOnGround || hasMadeWay())) {
+      dropTap();
+      return;
+    }
     note(event, tap, true);
     handler();
   };
