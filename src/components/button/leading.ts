@@ -37,6 +37,7 @@ let lastTap = {
   view: undefined as { readonly isConnected?: boolean } | undefined,
 };
 let isOtherHalf = false;
+let isUnread = false;
 let isKey = false;
 
 /** A phone that is busy hears of a tap late, but tells when it was. */
@@ -85,16 +86,19 @@ function note(event: GestureResponderEvent | undefined, tap: Tap, isOnGround: bo
 export function passPress(event: GestureResponderEvent, onPress: (event: GestureResponderEvent) => void) {
   const tap: Tap = event?.nativeEvent ?? {};
   const endsDoubleTap = followsLastTap(tap);
-  if ((endsDoubleTap && hasMadeWay()) || (hasOpenedLayer() && followsLastTap(tap, SLOW_INTERVAL))) {
+  const meetsNews = hasMadeWay() && followsLastTap(tap, SLOW_INTERVAL);
+  if (meetsNews && (endsDoubleTap || hasOpenedLayer())) {
     dropTap();
     return;
   }
   note(event, tap, false, endsDoubleTap);
   isOtherHalf = endsDoubleTap;
+  isUnread = meetsNews;
   try {
     onPress(event);
   } finally {
     isOtherHalf = false;
+    isUnread = false;
     lastTap.doneAt = performance.now();
   }
 }
@@ -132,6 +136,13 @@ export const ownTap =
   <Args extends unknown[]>(handler: (...args: Args) => void) =>
   (...args: Args): void => {
     if (!isOtherHalf) handler(...args);
+  };
+
+/** For a choice that takes effect at once, on a page that may have opened under the finger. Nobody has read that so soon. */
+export const readTap =
+  <Args extends unknown[]>(handler: (...args: Args) => void) =>
+  (...args: Args): void => {
+    if (!isUnread) handler(...args);
   };
 
 /**

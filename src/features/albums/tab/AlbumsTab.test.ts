@@ -61,6 +61,23 @@ test('a new album of the phone’s pictures is listed while the first of them, a
   expect(tiles()).toEqual(['Summer']);
 });
 
+test('who presses "Add to album" twice, and not quickly, adds nothing to the album that comes up under the finger', async () => {
+  const { app } = await startTab({ photos: 3 });
+  await app.press('Photos', 'tab');
+  await app.press(/^select and organize/i);
+  await app.settle(() => fireEvent.click(screen.getAllByRole('checkbox').at(-1) as Element));
+  await app.settle(() => fireEvent.click(screen.getByRole('button', { name: 'Add to album' })));
+  await app.advance(400);
+  const press = (detail: number) =>
+    app.settle(() => fireEvent.click(screen.getByRole('button', { name: 'Summer' }), { detail }));
+  await press(2);
+  await app.advance(600);
+  expect(screen.getByRole('heading', { name: 'Choose album' })).toBeTruthy();
+  await press(1);
+  await app.advance(600);
+  expect(app.toasts()).toEqual(['Item added to album']);
+});
+
 test('the tab fills when it was pressed before the box was known', async () => {
   const { app } = await startAlbums({ screens: true });
   await app.controls.addAlbum({ name: 'Summer', photos: 1 });
