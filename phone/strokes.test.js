@@ -1,7 +1,8 @@
 import { act, render, renderHook, screen, waitFor } from '@testing-library/react-native';
-import { Platform } from 'react-native';
+import { Dimensions, Platform } from 'react-native';
 import { Drawer } from 'react-native-drawer-layout';
 import { ModalLayer } from '@/components/dialogs/ModalLayer';
+import { PANEL_WIDTH, useSlide } from '@/features/timeline/scrubber/useSlide';
 import { Stack } from '@/navigation/containers/Stack';
 import { useSlidingPanel } from '@/navigation/path/useSlidingPanel';
 import { openRoute } from '@/navigation/router/route';
@@ -37,20 +38,30 @@ test('the side menu cannot be dragged in over a dialog', async () => {
   await untilDraggable(true);
 });
 
-test('a tap right below the path of a folder is a tap, though the finger moves a little', () => {
-  const { dragHandlers } = renderHook(() => useSlidingPanel(300, () => {})).result.current;
-  const finger = (time, currentPageY, previousPageY = currentPageY) => ({
+test.each([
+  ['right below the path of a folder', 'Y', () => useSlidingPanel(300, () => {}).dragHandlers, () => 330],
+  ['beside the list of months', 'X', () => useSlide().panHandlers, (width) => width - PANEL_WIDTH - 30],
+])('a tap %s is a tap, though the finger moves a little', (_, axis, useHandlers, startIn) => {
+  const handlers = renderHook(useHandlers).result.current;
+  const start = startIn(Dimensions.get('window').width);
+  const finger = (time, now, before = now) => ({
     nativeEvent: { touches: [{}] },
     touchHistory: {
       numberActiveTouches: 1,
       indexOfSingleActiveTouch: 0,
       mostRecentTimeStamp: time,
       touchBank: [
-        { touchActive: true, currentTimeStamp: time, currentPageX: 9, previousPageX: 9, currentPageY, previousPageY },
+        {
+          ...{ currentPageX: 9, previousPageX: 9, currentPageY: 9, previousPageY: 9 },
+          ...{ touchActive: true, currentTimeStamp: time },
+          ...{ [`currentPage${axis}`]: now, [`previousPage${axis}`]: before },
+        },
       ],
     },
   });
-  dragHandlers.onStartShouldSetResponderCapture(finger(10, 330));
-  expect(dragHandlers.onMoveShouldSetResponderCapture(finger(20, 329, 330))).toBe(false);
-  expect(dragHandlers.onMoveShouldSetResponderCapture(finger(30, 310, 329))).toBe(true);
+  const { onMoveShouldSetResponder, onMoveShouldSetResponderCapture } = handlers;
+  const takesHold = (event) => onMoveShouldSetResponderCapture(event) || onMoveShouldSetResponder(event);
+  handlers.onStartShouldSetResponderCapture(finger(10, start));
+  expect(takesHold(finger(20, start + 7, start))).toBe(false);
+  expect(takesHold(finger(30, start + 14, start + 7))).toBe(true);
 });

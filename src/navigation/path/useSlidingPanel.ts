@@ -7,7 +7,7 @@ const SLIDE = 300;
 /** How far below its edge a finger still takes hold of the panel. */
 const GRIP = 50;
 /** A finger that taps moves a little too. */
-const TAP_SLOP = 4;
+const TAP_SLOP = 8;
 
 function slide(offset: Animated.Value, toValue: number, onArrived?: () => void) {
   const timing = { toValue, duration: reducesMotion() ? 0 : SLIDE, useNativeDriver };

@@ -11,7 +11,7 @@ const GRIP = 50;
 /** A swipe that leaves no more than this of the panel closes it. */
 const REST = 90;
 /** A finger that taps moves a little too. */
-const TAP_SLOP = 4;
+const TAP_SLOP = 8;
 
 /** Slides the panel in, lets a finger push it out, and closes the scene once it has left. */
 export function useSlide() {
