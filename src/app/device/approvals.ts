@@ -75,7 +75,7 @@ function* answerUserRequest(answer: Answer) {
   // The notification of somebody else may have been tapped meanwhile, and the dialog is about them.
   const isCurrent = (state: RootState) => getOneSignalNotificationApproveId(state) === pushed;
   if (yield* select(isCurrent)) close('userApproval');
-  if (hasSucceeded(outcome)) navToScene(ANSWERS[answer.type].result, { ...answer.meta });
+  if (hasSucceeded(outcome)) navToScene(ANSWERS[answer.type].result, { ...answer.meta, deviceId });
   else navToScene('userApprovalInvalid', { isUnanswered: isUnanswered(statusOf(outcome.payload)) });
   yield* fork(untilReset(clearDotUnlessAwaited), deviceId);
   yield* delay(DIALOG_CLOSED);

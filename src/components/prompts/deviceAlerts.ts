@@ -3,8 +3,8 @@ import { DEFAULT_DEVICE_NAME } from '@/config/products';
 import { t } from '@/i18n/t';
 import { store } from '@/store/access';
 import { settingsActions } from '@/store/actions/app/settings';
-import { getIsManualUploadGoingOn } from '@/store/selectors';
-import { showAlert } from './showAlert';
+import { getIsManualUploadGoingOn, getNameInFront } from '@/store/selectors';
+import { type AlertOptions, showAlert } from './showAlert';
 
 /** The box has been erased, or its owner has removed the person. */
 export const showAccessEndedAlert = (device: { readonly name?: string } = {}, wasBackedUpTo = false) =>
@@ -35,4 +35,13 @@ export const showCannotConnectAlert = () =>
     title: t('zeph.error-connection-takes-too-long'),
     message: t('cannot-connect-to-device-text1'),
     noCancelButton: true,
+  });
+
+/** Asks about the box of the page. Whoever has several, perhaps far away, reads first which of them is meant. */
+export const askAboutBox = (question: AlertOptions) =>
+  showAlert({
+    ...question,
+    title: getNameInFront(store.getState()) + question.title,
+    isOfBox: true,
+    cancelable: true,
   });

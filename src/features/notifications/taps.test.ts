@@ -64,6 +64,17 @@ test('a request to join, and one for an album, are granted from their notificati
   expect(await app.controls.readShares()).toContainEqual(expect.objectContaining({ itemIds: [album.id] }));
 });
 
+test('who has several boxes is told into which of them they let somebody', async () => {
+  const { app, tapNewest } = await startPushes({ screens: true });
+  const { id: box } = await app.controls.addBox({ name: 'Cabin' });
+  await app.dispatch(app.actions.settingsActions.onRefreshRequested());
+  await app.controls.askToJoin({ box, person: 'ada@example.com', firstName: 'Ada' });
+  await tapNewest();
+  screen.getByRole('dialog', { name: 'Cabin: Approve request' });
+  await app.press(/^Approve/i);
+  screen.getByText(/^Cabin: You’ve added Ada/);
+});
+
 test('who lets somebody in amid the first run is told so, and goes on with it', async () => {
   const { app, tapNewest } = await startPushes({ screens: true, isFirstRun: true });
   await app.controls.askToJoin({ person: 'ada@example.com', firstName: 'Ada' });

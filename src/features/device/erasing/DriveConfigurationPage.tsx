@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { openURL } from '@/components/links/openURL';
 import { StepLink, StepText } from '@/components/page/StepPage';
-import { showAlert } from '@/components/prompts/showAlert';
+import { askAboutBox } from '@/components/prompts/deviceAlerts';
 import { RadioButtonWithLabel } from '@/components/settings/choices';
 import { space } from '@/components/theme/metrics';
 import { DRIVE_MODE, DRIVE_MODE_LABELS, SUPPORT_LINK_JBOD_RAID } from '@/config/constants';
@@ -14,13 +14,11 @@ import { getDeviceDiskMode, getRAIDandJBODSpecificSize } from '@/store/selectors
 /** Another mode erases the box, so the page that guards the erasing sends it. */
 function askToSwitch(diskMode: keyof typeof DRIVE_MODE) {
   const mode = t(DRIVE_MODE_LABELS[diskMode]);
-  showAlert({
+  askAboutBox({
     title: t('device-drive-switch-confirmation-title', { mode }),
     message: t('device-drive-switch-confirmation-message', { mode }),
     approveLabel: t('device-drive-switch-confirmation-continue'),
     action: () => navToScene('verifyAction', { diskMode }),
-    isOfBox: true,
-    cancelable: true,
   });
 }
 

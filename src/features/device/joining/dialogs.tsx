@@ -24,6 +24,7 @@ import { type Requester, userApproval } from '@/store/actions/box/devices';
 import { getAvatarSource } from '@/store/people/avatars';
 import { getFullName } from '@/store/people/names';
 import * as select from '@/store/selectors';
+import type { RootState } from '@/store/state';
 import { useActions } from '@/store/useActions';
 
 type Applicant = ReturnType<typeof select.getDeviceUsersInPending>[number];
@@ -48,11 +49,13 @@ export function UserApprovalScene({ params }: ScreenProps) {
   const pushedId = useSelector(select.getOneSignalNotificationApproveId);
   const pushedUserId = useSelector(select.getOneSignalNotificationRequestorId);
   const pushedUser = useSelector(select.getNotificationUser);
+  const pushedBox = useSelector(select.getOneSignalNotificationDeviceId);
 
   const user = params.user as Applicant | null | undefined;
   // What a notification has told of somebody else must not stand in, or the owner would see one person and admit another.
   const isPushed = !user || user.userId === pushedUserId;
   const requestId = user?.requestId || (isPushed && pushedId) || '';
+  const boxName = useSelector((state: RootState) => select.getNameInFront(state, isPushed ? pushedBox : undefined));
   const person = user ?? pushedUser ?? {};
   const requester = {
     displayPicture: getAvatarSource(person) ?? undefined,
@@ -63,7 +66,7 @@ export function UserApprovalScene({ params }: ScreenProps) {
   const disabled = isApproving || isRejecting;
 
   return (
-    <Dialog title={t('approve-request')}>
+    <Dialog title={boxName + t('approve-request')}>
       <Person {...requester} />
       <DialogButton
         label={t('approve-request')}
@@ -110,12 +113,20 @@ function Result({ scene, title, text, isBold, closeLabel = 'cancel', children }:
   );
 }
 
-const about = ({ firstName = '' }: Partial<Requester>) => ({ name: firstName, productName: DEFAULT_DEVICE_NAME });
+/** The request may have been for another box than the selected one. */
+function useAnswer(
+  key: 'request-approved-who' | 'request-denyed-who',
+  { firstName = '', deviceId }: Partial<Requester> & { readonly deviceId?: string },
+) {
+  const boxName = useSelector((state: RootState) => select.getNameInFront(state, deviceId));
+  return boxName + t(key, { name: firstName, productName: DEFAULT_DEVICE_NAME });
+}
 
 export function RequestApprovedScene({ params }: ScreenProps) {
   const { textClr } = useTheme();
+  const text = useAnswer('request-approved-who', params);
   return (
-    <Result scene="requestapproved" title={t('request-approved')} text={t('request-approved-who', about(params))}>
+    <Result scene="requestapproved" title={t('request-approved')} text={text}>
       <View style={styles.person}>
         <Icon name="done" size={72} style={{ tintColor: textClr.success.color }} />
       </View>
@@ -125,8 +136,9 @@ export function RequestApprovedScene({ params }: ScreenProps) {
 
 export function RequestDenyScene({ params }: ScreenProps) {
   const requester: Partial<Requester> = params;
+  const text = useAnswer('request-denyed-who', params);
   return (
-    <Result scene="requestdenyed" title={t('request-denied')} text={t('request-denyed-who', about(requester))} isBold>
+    <Result scene="requestdenyed" title={t('request-denied')} text={text} isBold>
       <Person {...requester} isFaded displayPicture={requester.displayPicture || `${AUTH0_AVATAR_URL}ra.png`} />
     </Result>
   );

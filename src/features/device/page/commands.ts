@@ -1,5 +1,5 @@
 // What the owner is asked before the box restarts, shuts down or is erased.
-import { showAlert } from '@/components/prompts/showAlert';
+import { askAboutBox } from '@/components/prompts/deviceAlerts';
 import { DEVICE_TYPE } from '@/config/constants';
 import { DEFAULT_DEVICE_NAME, DEFAULT_PHYSICAL_DEVICE_NAME } from '@/config/products';
 import { t } from '@/i18n/t';
@@ -11,45 +11,37 @@ const box = { productName: DEFAULT_PHYSICAL_DEVICE_NAME };
 const WITH_POWER_BUTTON: readonly unknown[] = [DEVICE_TYPE.BRISKAL, DEVICE_TYPE.BRISKAL2];
 
 export const askToRestart = (restart: () => void) =>
-  showAlert({
+  askAboutBox({
     title: t('reboot-device', box),
     message: t('reboot-device-note', box),
     approveLabel: t('reboot'),
     action: restart,
-    isOfBox: true,
-    cancelable: true,
   });
 
 /** Asks twice, because nothing in the app can switch the box on again. */
 export function askToShutDown(model: string | undefined, shutDown: () => void) {
   const hasButton = WITH_POWER_BUTTON.includes(model);
   const askAgain = () =>
-    showAlert({
+    askAboutBox({
       title: t('shut-down-device-sure-title'),
       message: hasButton ? t('shut-down-device-sure-note-two') : t('shut-down-device-sure-note', box),
       approveLabel: t('shut-down-understand'),
       action: shutDown,
-      isOfBox: true,
-      cancelable: true,
     });
-  showAlert({
+  askAboutBox({
     title: t('shut-down-device-title', box),
     message: hasButton
       ? t('shut-down-device-note-two', { productName: DEFAULT_DEVICE_NAME })
       : t('shut-down-device-note', box),
     approveLabel: t('shut-down'),
     action: askAgain,
-    isOfBox: true,
-    cancelable: true,
   });
 }
 
 export const askToErase = () =>
-  showAlert({
+  askAboutBox({
     title: t('confirm-changes'),
     message: t('factory-reset-are-you-sure-note'),
     approveLabel: t('factory-reset-confirm'),
     action: navToSceneCb.verifyAction,
-    isOfBox: true,
-    cancelable: true,
   });

@@ -220,6 +220,28 @@ test('a shut-down is sent only after the second question', async () => {
   expect([app.state.deviceReboot.shuttingDown, app.nav.getCurrentScene()]).toEqual([true, 'activity']);
 });
 
+test('who has several boxes is asked about the one on the page by its own name', async () => {
+  const app = await open();
+  const { id } = await app.controls.addBox({ name: 'Cabin' });
+  await app.controls.setMember({ box: id, person: partner.id, status: 'APPROVED' });
+  await app.dispatch(app.actions.settingsActions.onRefreshRequested());
+  await app.dispatch(app.actions.settingsActions.switchDevice({ deviceId: id }));
+  await app.advance(8000);
+  await app.settle(() => app.nav.navToScene('device'));
+  await app.advance(1000);
+  for (const [row, question] of [
+    [/restart/i, 'Cabin: Restart your Cirrova Tamsel?'],
+    [/shut down/i, 'Cabin: Shut down your Cirrova Tamsel?'],
+    [/factory settings/, 'Cabin: Are you sure?'],
+  ] as const) {
+    await app.press(row);
+    expect(app.phone.alert.shown?.title).toBe(question);
+    await answer(app, 'Cancel');
+  }
+  for (const row of [/who uses/, /details for Jonas/, /^Remove Jonas/]) await app.press(row);
+  expect(app.phone.alert.shown?.title).toBe('Cabin: Are you sure?');
+});
+
 test('the web page of a network drive is offered only at home', async () => {
   const app = await open({ edition: 'pvo' });
   await app.press('Configure Device & Users');

@@ -1,5 +1,5 @@
 import { useSelector } from 'react-redux';
-import { showAlert } from '@/components/prompts/showAlert';
+import { askAboutBox } from '@/components/prompts/deviceAlerts';
 import { DeviceListItem } from '@/components/settings/DeviceListItem';
 import { SettingPageItem } from '@/components/settings/SettingPageItem';
 import { useTheme } from '@/components/theme/useTheme';
@@ -66,12 +66,10 @@ function Removal({ member }: { readonly member: Member }) {
   const { onRemoveUserFromDevice } = useActions(settingsActions);
   const { textClr } = useTheme();
   const ask = () =>
-    showAlert({
+    askAboutBox({
       title: t('confirm-changes'),
       message: t(`remove-user-note.${PROJECT_TYPE}`, { productName: DEFAULT_DEVICE_NAME }),
       approveLabel: t('remove'),
-      isOfBox: true,
-      cancelable: true,
       action() {
         onRemoveUserFromDevice(member);
         leave();

@@ -38,6 +38,12 @@ export const getCurrentDeviceObject = createSelector(
 export const getNameAmongSeveral = (state: RootState, id = getCurrentDeviceID(state)): string | undefined =>
   getDevices(state)?.length > 1 ? getDevices(state).find(({ deviceId }) => deviceId === id)?.name : undefined;
 
+/** Begins a text about a box for somebody with several. */
+export function getNameInFront(state: RootState, id?: string): string {
+  const name = getNameAmongSeveral(state, id);
+  return name ? `${name}: ` : '';
+}
+
 const ofDevice =
   <T>(read: (device: CurrentDevice) => T) =>
   (state: RootState) =>
