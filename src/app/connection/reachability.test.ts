@@ -185,6 +185,29 @@ test.each(['pvo', 'crh'] as const)('%s: another box that is back can be chosen a
   await choose(app, edition, id);
 });
 
+test.each(['pvo', 'crh', 'ulo'] as const)(
+  '%s: who waits before the list for another box to be back finds it there by pressing it',
+  async (edition) => {
+    const app = await startApp({ edition, screens: true });
+    const { id } = await app.controls.addBox({ owner: owner.email, name: 'Cabin' });
+    await app.controls.unplug({ box: id });
+    await app.restart();
+    await app.advance(15_000);
+    await app.settle(() => (edition === 'pvo' ? app.nav.drawerOpen() : app.nav.navToScene('settings')));
+    await app.advance(15_000);
+    await app.controls.plug({ box: id });
+    const press = async () => {
+      await app.settle(() => fireEvent.click(screen.getAllByText('Cabin').at(-1) as HTMLElement));
+      await app.advance(5000);
+    };
+    await press();
+    const [refusal] = app.phone.alert.shown?.buttons ?? [];
+    if (refusal) await app.settle(() => app.phone.alert.press(refusal.text));
+    await press();
+    expect(app.select(getCurrentDeviceID)).toBe(id);
+  },
+);
+
 test.each(['pvo', 'crh'] as const)(
   '%s: at home, another box can be chosen while the cloud reaches neither',
   async (edition) => {

@@ -14,6 +14,7 @@ import { styleAtoms } from '@/components/theme/styleAtoms';
 import { useTheme } from '@/components/theme/useTheme';
 import { DEFAULT_DEVICE_ICON, PVO_DEVICE_ICONS_SOURCES } from '@/config/constants';
 import { t } from '@/i18n/t';
+import { session } from '@/store/actions/app/session';
 import { settingsActions } from '@/store/actions/app/settings';
 import { isApproved, isUsable } from '@/store/deviceAccess';
 import type { DeviceRecord } from '@/store/state/box/devices';
@@ -30,12 +31,15 @@ const openOwnSettings = leading(
 /** The person's boxes. A press on another one switches to it. */
 export function DeviceSwitcher() {
   const { switchDevice } = useActions(settingsActions);
+  const { onUpdateDevicesStatus } = useActions(session);
   const { borderClr, textClr, tintClr } = useTheme();
   const { currentId, devices, breadcrumbsIds, isManualUploadGoingOn } = useSelector(getDeviceSwitcherState);
   const [isListExpanded, setIsListExpanded] = useState(false);
 
   const choose = (device: DeviceRecord) => {
     const { deviceId, cloudConnected } = device;
+    // It may be back since the menu was opened.
+    if (!cloudConnected) onUpdateDevicesStatus();
     if (!cloudConnected) showCannotConnectAlert();
     else if (!isApproved(device)) return;
     else if (isManualUploadGoingOn) showSwitchDevicePrompt(deviceId);

@@ -102,6 +102,7 @@ test('the switcher lists the selected box first, refuses those that cannot be us
   const own = app.select(getCurrentDeviceObject) as DeviceRecord;
   const other = (name: string, cloudConnected = true) => ({ ...own, deviceId: name, name, cloudConnected });
   await app.press('Menu');
+  await app.controls.addFault({ match: '/device/v1/user/', status: 500 }); // it knows none of these boxes
   await change({
     session: {
       devices: [other('Attic', false), other('Barn'), own, { ...other('Cellar'), attachedStatus: 'PENDING_APPROVAL' }],

@@ -13,6 +13,7 @@ import { DEFAULT_DEVICE_NAME } from '@/config/products';
 import { t } from '@/i18n/t';
 import { navToScene } from '@/navigation/nav';
 import { logStep } from '@/net/logs/records';
+import { session } from '@/store/actions/app/session';
 import { settingsActions } from '@/store/actions/app/settings';
 import { files } from '@/store/actions/content/files';
 import { isApproved, isUsable } from '@/store/deviceAccess';
@@ -87,6 +88,7 @@ export function CurrentDevice({ children }: { readonly children?: ReactNode }) {
 
 export function OtherDevicesList() {
   const { switchDevice } = useActions(settingsActions);
+  const { onUpdateDevicesStatus } = useActions(session);
   const devices = useSelector(getOtherDevices);
   const isManualUpload = useSelector(getIsManualUploadGoingOn);
   if (devices.length === 0) return null;
@@ -94,6 +96,8 @@ export function OtherDevicesList() {
   const choose = ownTap((device: DeviceRecord) => {
     const { cloudConnected, deviceId, serialNumber } = device;
     if (!isApproved(device)) return;
+    // It may be back since the page was opened.
+    if (!cloudConnected) onUpdateDevicesStatus();
     if (cloudConnected && isManualUpload) showSwitchDevicePrompt(deviceId);
     else if (cloudConnected) switchDevice(device);
     else if (serialNumber) offerWifiSettings(device, { serialNumber });
