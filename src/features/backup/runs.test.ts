@@ -535,6 +535,33 @@ async function startWithItems(...areFilms: boolean[]) {
   return { ...backup, stored };
 }
 
+test('a film that is too large is fetched from the cloud of an iPhone once, and not each time that the app is opened', async () => {
+  const { app, switchOn, comeBack, progress, stored } = await startWithItems(true, false);
+  const library = phoneLibraryOf(app.box.world);
+  const [film, photo] = library.items ?? [];
+  if (!film || !photo) throw new Error('The phone has too few items');
+  library.items = [{ ...film, body: { ...film.body, size: 6e9 } }, photo];
+  const { openSource } = app.phone.disk;
+  let fetches = 0;
+  app.phone.disk.openSource = async (path) => {
+    const source = await openSource(path);
+    if (!path.endsWith(film.name)) return source;
+    fetches++;
+    return { ...source, size: library.items?.[0]?.body.size ?? 0 };
+  };
+  await switchOn();
+  await comeBack();
+  await app.restart();
+  await app.advance(SETTLED);
+  expect([await progress(), fetches, stored()]).toMatchObject([{ isCompleted: true, VideosLeft: 1 }, 1, [1]]);
+
+  // It is cut.
+  library.items = [film, photo];
+  await app.controls.editPhonePhoto({ name: film.name, isOnlyTouched: true });
+  await app.advance(SETTLED);
+  expect([await progress(), stored().sort()]).toMatchObject([DONE, [0, 1]]);
+});
+
 /** An iPhone that has just taken one photo, of these bytes. `put` lays what an iPad sends beside its folder. */
 async function startBesidePad(bytes: Buffer) {
   const backup = await startWithItems(false);

@@ -15,7 +15,7 @@ import {
   type Source,
 } from './types';
 
-const LARGEST_FILE = 5 * 1024 ** 3;
+export const LARGEST_FILE = 5 * 1024 ** 3;
 /** A send may take any time, as long as it moves. */
 const LONGEST_STANDSTILL = 60_000;
 /** A timer that is later than this, in ms, has slept with the app. If it has not, a silent send gets another minute. */
@@ -28,7 +28,11 @@ const CLEAR_REFUSALS = [403, 404, 507];
 /** Another app may say of a photo only that it is a file. Its extension then says more. */
 const VAGUE = /^$|\*|octet-stream/;
 
-export class TooLarge extends Error {}
+export class TooLarge extends Error {
+  constructor(readonly size: number) {
+    super();
+  }
+}
 export class Unreadable extends Error {}
 
 export interface Attempt {
@@ -77,7 +81,7 @@ async function open(uri: string, arePhotosDue = () => false) {
 async function read(uri: string, signal: AbortSignal, known?: Job['content'], arePhotosDue?: () => boolean) {
   const source = await open(uri, arePhotosDue);
   const { size, modified } = source;
-  if (size > LARGEST_FILE) throw new TooLarge();
+  if (size > LARGEST_FILE) throw new TooLarge(size);
   if (known?.size === size && known.modified === modified) return { source, content: known };
   return { source, content: { size, modified, hash: await source.hash(signal).catch(unreadable) } };
 }

@@ -5,7 +5,7 @@ import type { PickerAsset } from '../../photo-library/types';
 import { whileSent } from '../copies';
 import type { Content, Job } from '../jobs';
 import { deliverItem } from '../livePhotos';
-import { type Attempt, hasArrived, readContent, wholeSeconds } from '../steps';
+import { type Attempt, hasArrived, LARGEST_FILE, readContent, TooLarge, wholeSeconds } from '../steps';
 import { Refusal } from '../types';
 import { type Held, isDenied, openHeld, type Photo } from './held';
 import type { Destination, Ledger } from './stored';
@@ -73,11 +73,16 @@ export function folderIn(destination: Destination, ledger: Ledger, areMany: bool
 
   async function store(item: PickerAsset, attempt: Attempt, isRoomTold: boolean) {
     const { jobs, signal } = attempt;
-    const { isBackedUp, earlierHash } = await ledger.lookUp(item);
+    const { isBackedUp, earlierHash, size } = await ledger.lookUp(item);
     if (isBackedUp) return undefined;
+    if (size > LARGEST_FILE) throw new TooLarge(size);
     const fileId = keyOf(destination, item);
     const begun = await jobs.get(fileId);
-    const { source, content } = await readContent(item.uri, signal, begun?.content);
+    const { source, content } = await readContent(item.uri, signal, begun?.content).catch(async (failure) => {
+      // An iPhone may have to fetch a film of hours from its cloud before it can tell its size.
+      if (failure instanceof TooLarge) await ledger.enter(item, { size: failure.size, hash: '' });
+      throw failure;
+    });
     // A phone also counts it as a change when a photo is only marked as a favourite.
     if (content.hash === earlierHash) return void (await ledger.enter(item, content));
 

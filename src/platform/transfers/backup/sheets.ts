@@ -1,7 +1,7 @@
 // The form in which a ledger is stored.
 import type { PickerAsset } from '../../photo-library/types';
 
-/** How an item was when the box was seen to hold it. */
+/** How an item was when the box was seen to hold it. One that is too large for that has no hash. */
 export type Entry = readonly [modified: number, size: number, hash: string];
 export type Sheet = Record<string, Entry>;
 
@@ -16,4 +16,4 @@ export function sheetOf(id: string) {
 
 /** A phone tells no size without opening the file, so there the time of the last change decides alone. */
 export const covers = (entry: Entry | undefined, { modified, size }: PickerAsset) =>
-  !!entry && entry[0] === modified && (size ?? entry[1]) === entry[1];
+  !!entry?.[2] && entry[0] === modified && (size ?? entry[1]) === entry[1];

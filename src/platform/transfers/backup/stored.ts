@@ -54,7 +54,8 @@ function ledgerAt(prefix: string) {
     /** Read anew, because another tab of the browser may have sent the item meanwhile. */
     async lookUp(item: PickerAsset) {
       const entry = (await read(sheetOf(item.id)))[item.id];
-      return { isBackedUp: covers(entry, item), earlierHash: entry?.[2] };
+      const size = entry?.[0] === item.modified ? entry[1] : 0;
+      return { isBackedUp: covers(entry, item), earlierHash: entry?.[2], size };
     },
     async enter({ id, modified, size }: PickerAsset, content: { readonly size: number; readonly hash: string }) {
       const sheet = sheetOf(id);
