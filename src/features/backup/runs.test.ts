@@ -675,6 +675,25 @@ test('a long film keeps no photo waiting, and once it was cut off no other film'
   expect(stored()).toEqual([1, 2, 3]);
 });
 
+test('of the last month’s films the shortest are backed up first, as there may be Wi-Fi for minutes only, and then older ones', async () => {
+  const { app, switchOn, stored } = await startWithItems(true, true, true, true);
+  const library = phoneLibraryOf(app.box.world);
+  const seconds = [900, 120, 60, 1];
+  library.items = library.items?.map((item, at) => ({
+    ...item,
+    takenAt: at === 3 ? item.takenAt - 60 * DAY : item.takenAt,
+    body: { ...item.body, duration: seconds[at] },
+  }));
+  await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 30_000 });
+  await switchOn();
+  const arrived: number[] = [];
+  for (let sends = 0; sends < 4; sends++) {
+    await app.advance(31_000);
+    arrived.push(...stored().filter((film) => !arrived.includes(film)));
+  }
+  expect(arrived).toEqual([2, 1, 0, 3]);
+});
+
 test('a film that was cut off keeps no other waiting for whoever has left home and come back', async () => {
   const { app, switchOn, stored } = await startWithItems(true, true);
   await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 30_000 });

@@ -20,7 +20,14 @@ const HEIC_API_LEVEL = 29;
 const OPEN_API_LEVEL = 30;
 
 /** Android knows no time of taking for a picture that was downloaded or drawn. */
-function extractAsset({ id: named, filename, mediaType, creationTime, modificationTime }: AssetMetadata): PickerAsset {
+function extractAsset({
+  id: named,
+  filename,
+  mediaType,
+  creationTime,
+  modificationTime,
+  duration,
+}: AssetMetadata): PickerAsset {
   // On Android 10 the package looks for everything in the phone's own storage, also for what is on a memory card.
   const id = named.replace('//media/external_primary/', '//media/external/');
   return {
@@ -30,6 +37,7 @@ function extractAsset({ id: named, filename, mediaType, creationTime, modificati
     isVideo: mediaType === MediaType.VIDEO,
     timeStamp: creationTime || modificationTime || 0,
     modified: modificationTime ?? 0,
+    duration: duration ?? undefined,
   };
 }
 

@@ -10,6 +10,8 @@ export interface PickerAsset {
   readonly modified: number;
   /** In bytes. A phone tells it only of a file that is opened. */
   readonly size?: number;
+  /** Of a video. Each phone tells it in a unit of its own. */
+  readonly duration?: number;
 }
 
 export interface AssetPage {
