@@ -111,10 +111,11 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
     for (const end of [...sleepers]) end();
   }
 
-  function takeUp(job: Job) {
-    schedule.add(job);
+  /** Together, or a film would begin before the photos that were picked with it have a turn. */
+  function takeUp(taken: readonly Job[]) {
+    for (const job of taken) schedule.add(job);
     wake();
-    if (!working.has(job.deviceId)) working.set(job.deviceId, work(job.deviceId));
+    for (const { deviceId } of taken) if (!working.has(deviceId)) working.set(deviceId, work(deviceId));
   }
 
   /** What an earlier run had begun comes last, or a long film would be cut off again before any other has its turn. */
@@ -126,7 +127,7 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
       if (state !== 'open') return 0;
       return triedAt ?? (content ? 1 : 0);
     };
-    for (const job of known.sort((one, other) => begunAt(one) - begunAt(other))) takeUp(job);
+    takeUp(known.sort((one, other) => begunAt(one) - begunAt(other)));
   }
 
   const tell = ({ file: { fileId, folderId, fileGroupId } }: Job, outcome: Outcome) =>
@@ -143,7 +144,7 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
     running.get(fileId)?.abort();
     // The job's turn may be long in coming.
     discardCopy(job).catch(() => {});
-    takeUp(job);
+    takeUp([job]);
   }
 
   async function fail(job: Job, outcome: Outcome) {
@@ -203,13 +204,12 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
   /** Puts the job off, or yields its outcome if it is not to be tried again. */
   async function putOffAfter(failure: unknown, turn: Turn): Promise<Outcome | undefined> {
     schedule.putLast(turn);
-    if (failure instanceof CutOff) {
+    const outcome = outcomeOf(failure);
+    if (outcome) return outcome;
+    if (failure instanceof CutOff || (await isOffline())) {
       if (turn.isVideo) schedule.putFilmsLast();
       return schedule.putOff(turn, WAITING, true);
     }
-    const outcome = outcomeOf(failure);
-    if (outcome) return outcome;
-    if (await isOffline()) return schedule.putOff(turn, WAITING, true);
     const pause = PAUSES[turn.failures++];
     if (pause) return schedule.putOff(turn, pause);
     return { type: EVENT.ERROR, messageCode: failure instanceof Refusal ? failure.status : undefined };

@@ -6,7 +6,10 @@ export interface Turn {
   readonly fileId: string;
   readonly deviceId: string;
   readonly isVideo?: boolean;
-  /** A film, once any was cut off, as each may take as long. From then on it lets all others go first. */
+  /**
+   * A film that lets all others go first, as it may take an hour. For an album or a post it does so only once any was cut
+   * off, because there the order counts in which they were picked.
+   */
   isSlow?: boolean;
   failures: number;
   /** On the clock of `performance`, which nobody sets back. */
@@ -44,8 +47,9 @@ export function createSchedule() {
       return slow ? { turn: slow } : { wait: first - now };
     },
 
-    add({ file: { fileId, isVideo }, deviceId }: Job) {
-      turns.set(fileId, { fileId, deviceId, isVideo, failures: 0, dueAt: performance.now() });
+    add({ file: { fileId, isVideo, fileGroupId }, deviceId }: Job) {
+      const isSlow = isVideo && !fileGroupId;
+      turns.set(fileId, { fileId, deviceId, isVideo, isSlow, failures: 0, dueAt: performance.now() });
     },
     remove: (fileId: string) => turns.delete(fileId),
     end,

@@ -496,6 +496,34 @@ test('a film that is long in coming from the phone’s cloud holds up no photo o
   expect(await onBox()).toEqual([whole('a.jpg')]);
 });
 
+test.each([
+  ['for a folder', false],
+  ['for an album, where their order counts, once one was cut off', true],
+])('photos that were picked behind long films go before these %s', async (_, isForAlbum) => {
+  const { app, choose, onBox, library } = await startUploading();
+  const fileGroupId = isForAlbum ? library.createGroup({ name: 'Journey', ownerId: owner.id }).id : undefined;
+  const { openSource } = app.phone.disk;
+  app.phone.disk.openSource = async (path) => {
+    const source = await openSource(path);
+    const send: typeof source.send = (_request, signal) =>
+      new Promise((_resolve, reject) => signal.addEventListener('abort', () => reject(new Error('The line is dead'))));
+    return path.endsWith('.mov') ? { ...source, send } : source;
+  };
+  const items = ['one.mov', 'two.mov', 'a.jpg', 'b.jpg'].map((name) => {
+    app.phone.disk.put(`/library/${name}`, Buffer.from(`The bytes of ${name}`));
+    return { id: name, uri: `/library/${name}`, isVideo: name.endsWith('.mov') };
+  });
+  await choose(items, { fileGroupId });
+  await app.advance(20_000);
+  const arrived = async () => (await onBox()).flatMap(({ name, size }) => (size ? name : []));
+  expect(await arrived()).toEqual(isForAlbum ? [] : ['a.jpg', 'b.jpg']);
+  await app.controls.setNetwork({ type: 'none' });
+  await app.advance(61_000);
+  await app.controls.setNetwork({ type: 'wifi' });
+  await app.advance(20_000);
+  expect(await arrived()).toEqual(['a.jpg', 'b.jpg']);
+});
+
 test('no photo waits for a film that is long in coming from the phone’s cloud, nor any film for ever', async () => {
   /** How long the phone fetches each film, in ms. */
   const times: Record<string, number | undefined> = { 'first.mov': 600_000, 'second.mov': 600_000 };
