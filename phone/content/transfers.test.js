@@ -188,15 +188,18 @@ test('a phone without room for a copy sends all the same', async () => {
   File.prototype.copy.mockRestore();
 });
 
-test('a look for the copy of the phone leaves no other behind', async () => {
+test('a look for the copy of the phone leaves no other behind, and waits for none from its cloud', async () => {
   const box = await addBox();
   const { transfers, upload } = startEngine(box);
   const film = putItem({ name: 'FILM.MOV' });
-  await upload([film]);
+  await upload([film, putItem({ name: 'SLOW.MOV', subtypes: ['highFrameRate'] })]);
+  await transfers.getFileByHash(whole('SLOW.MOV').hash).catch(() => {});
+  expect(ownFiles()).toHaveLength(0);
+  const { hash } = whole('FILM.MOV');
+  expect(await transfers.getFileByHash(hash)).toBe(film.file);
   // The phone has run short of room since, and has a smaller one at hand.
   film.isSmall = true;
-  await transfers.getFileByHash(whole('FILM.MOV').hash).catch(() => {});
-  expect(ownFiles()).toHaveLength(0);
+  if (isIOS) await expect(transfers.getFileByHash(hash)).rejects.toThrow();
 });
 
 test('time in the background sends what an earlier run has left, and is then given back', async () => {

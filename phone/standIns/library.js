@@ -19,10 +19,11 @@ function mockSmaller(asset) {
 jest.mock('../../node_modules/expo-media-library/src/ExpoMediaLibraryNext', () => {
   const { Platform } = require('react-native');
   const isIOS = Platform.OS === 'ios';
-  const wantsWhole = require('../sources').mockHas(
-    'expo-media-library/ios/next/objects/asset/UriExtractor.swift',
-    'options.deliveryMode = .highQualityFormat',
-  );
+  const wantsWhole = (file) =>
+    require('../sources').mockHas(
+      `expo-media-library/ios/next/objects/asset/${file}.swift`,
+      'options.deliveryMode = .highQualityFormat',
+    );
   const neverAsked = async () => ({ status: 'undetermined', granted: false, canAskAgain: true, expires: 'never' });
 
   /** What the library holds, the newest first. */
@@ -95,7 +96,8 @@ jest.mock('../../node_modules/expo-media-library/src/ExpoMediaLibraryNext', () =
       return this.record.subtypes ?? [];
     }
     async getIsInCloud() {
-      return !!this.record.isInCloud;
+      const { isInCloud, isSmall } = this.record;
+      return !!isInCloud || (!!isSmall && wantsWhole('Asset'));
     }
     /** Of a video that was cut it is the original. */
     async getUri() {
@@ -103,7 +105,7 @@ jest.mock('../../node_modules/expo-media-library/src/ExpoMediaLibraryNext', () =
       if (isInCloud && isInCloud !== 'reachable')
         throw new Error('Missing AVAsset for video, or content editing input for image');
       if (isIOS && isClosed) return file.replace('/Media/', '/Closed/');
-      if (isIOS && isSmall && !wantsWhole) return mockSmaller(this.record);
+      if (isIOS && isSmall && !wantsWhole('UriExtractor')) return mockSmaller(this.record);
       if (mediaType === 'video') return isIOS ? `${file}#fragment` : file;
       return edits ?? file;
     }
