@@ -409,7 +409,7 @@ test.each([
   [
     'that is unfolded can send a file to another app',
     'expo-sharing/ios/SharingModule.swift',
-    /isWide = currentViewcontroller\.traitCollection\.horizontalSizeClass == \.regular\s+if isWide \|\|/,
+    /isWide = currentViewcontroller\.view\.window\?\.traitCollection\.horizontalSizeClass == \.regular\s+if isWide \|\|/,
   ],
   [
     'also offers the albums that somebody keeps in folders',
