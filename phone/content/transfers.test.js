@@ -108,7 +108,7 @@ test('after a kill in the middle of a send the phone has room again, and the fil
 
 (isIOS ? describe : describe.skip)('the moving half of a live photo', () => {
   const HALVES = [whole('IMG_2.HEIC'), whole('IMG_2.MOV', 'It moves')];
-  const live = () => putItem({ name: 'IMG_2.HEIC', motion: 'It moves' });
+  const live = (facts) => putItem({ name: 'IMG_2.HEIC', motion: 'It moves', ...facts });
 
   test('lands beside the picture, which alone joins the album', async () => {
     const box = await addBox();
@@ -116,6 +116,12 @@ test('after a kill in the middle of a send the phone has room again, and the fil
     expect(await startEngine(box).upload([live()], { fileGroupId: album })).toEqual(['COMPLETE']);
     expect(await box.files()).toEqual(HALVES);
     expect((await controls.readAlbums({ box: box.id }))[0].fileIds).toHaveLength(1);
+  });
+
+  test('comes also where somebody has made a loop of it', async () => {
+    const box = await addBox();
+    expect(await startEngine(box).upload([live({ isLoop: true })])).toEqual(['COMPLETE']);
+    expect(await box.files()).toEqual(HALVES);
   });
 
   test('follows later if there was no room for it, and until then the upload is not complete', async () => {

@@ -19,11 +19,10 @@ function mockSmaller(asset) {
 jest.mock('../../node_modules/expo-media-library/src/ExpoMediaLibraryNext', () => {
   const { Platform } = require('react-native');
   const isIOS = Platform.OS === 'ios';
-  const wantsWhole = (file) =>
-    require('../sources').mockHas(
-      `expo-media-library/ios/next/objects/asset/${file}.swift`,
-      'options.deliveryMode = .highQualityFormat',
-    );
+  const hasLine = (file, line) =>
+    require('../sources').mockHas(`expo-media-library/ios/next/objects/asset/${file}.swift`, line);
+  const wantsWhole = (file) => hasLine(file, 'options.deliveryMode = .highQualityFormat');
+  const readsHalves = hasLine('LivePhotoVideoUriExtractor', 'PHAssetResource.assetResources(for: asset)');
   const neverAsked = async () => ({ status: 'undetermined', granted: false, canAskAgain: true, expires: 'never' });
 
   /** What the library holds, the newest first. */
@@ -109,10 +108,10 @@ jest.mock('../../node_modules/expo-media-library/src/ExpoMediaLibraryNext', () =
       if (mediaType === 'video') return isIOS ? `${file}#fragment` : file;
       return edits ?? file;
     }
-    /** Each call makes another copy. */
+    /** Each call makes another copy. What somebody has made a loop of can no longer be shown as a live photo. */
     async getLivePhotoVideoUri() {
-      const { motion, isInCloud } = this.record;
-      return motion && !isInCloud ? mockMadeFile('MOV', motion) : null;
+      const { motion, isInCloud, isLoop } = this.record;
+      return motion && !isInCloud && (!isLoop || readsHalves) ? mockMadeFile('MOV', motion) : null;
     }
   }
 
