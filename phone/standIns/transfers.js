@@ -13,10 +13,17 @@ jest.mock('expo-background-task', () => ({
 jest.mock('expo-notifications', () => {
   /** What the phone shows, by id. Android rings for each notice that does not forbid it. */
   const tray = new Map();
+  let handler;
+  /** Android takes an app that has only just left the front for open, and no test waits for the end of that. */
+  const mayShow = async () =>
+    require('react-native').Platform.OS === 'ios' || !!(await handler?.handleNotification())?.shouldShowList;
   return {
     tray,
+    setNotificationHandler: jest.fn((given) => {
+      handler = given;
+    }),
     scheduleNotificationAsync: jest.fn(async ({ identifier, content }) => {
-      tray.set(identifier, { title: content.title, hasRung: content.sound !== false });
+      if (await mayShow()) tray.set(identifier, { title: content.title, hasRung: content.sound !== false });
       return identifier;
     }),
     dismissNotificationAsync: jest.fn(async (identifier) => void tray.delete(identifier)),

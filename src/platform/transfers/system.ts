@@ -13,6 +13,8 @@ const INTERVAL = 15;
 /** What is left registered is given back after the next run. */
 const giveBack = () => unregisterTaskAsync(TASK).catch(() => {});
 
+const SHOWN = { shouldShowBanner: true, shouldShowList: true, shouldPlaySound: true, shouldSetBadge: false };
+
 let hasGrantedTime = false;
 
 export const system: TransferSystem = {
@@ -44,7 +46,9 @@ export const system: TransferSystem = {
   wantBackgroundTime: (isWanted) =>
     isWanted ? registerTaskAsync(TASK, { minimumInterval: INTERVAL }) : unregisterTaskAsync(TASK),
   async notify(identifier, title, body, isSilent) {
-    const { scheduleNotificationAsync } = await import('expo-notifications');
+    const { scheduleNotificationAsync, setNotificationHandler } = await import('expo-notifications');
+    // Android takes the app for open until 0.7 s after it has left the front, and drops what the app does not let through.
+    if (!isIOS) setNotificationHandler({ handleNotification: async () => SHOWN });
     // Unless it is forbidden, Android rings and lays the notice over the app in front.
     const content = { title, body, ...(isSilent && { sound: false }) };
     await scheduleNotificationAsync({ identifier, content, trigger: null });
