@@ -305,6 +305,11 @@ const MENDED = [
     'runCatching { paramsBuilder.setAutoEnterEnabled(autoEnterPiP) }',
   ],
   [
+    'opens the app at a tap on the notification of a film that plays on the television',
+    'react-native-google-cast/android/src/main/java/com/reactnative/googlecast/GoogleCastOptionsProvider.java',
+    '.setTargetActivityClassName(context.getPackageName() + ".MainActivity")',
+  ],
+  [
     'silences other apps for music that the lock screen has started',
     'expo-audio/android/src/main/java/expo/modules/audio/AudioModule.kt',
     /if \(isPlaying\) \{\s+requestAudioFocus\(\)/,
