@@ -305,6 +305,11 @@ const MENDED = [
     'runCatching { paramsBuilder.setAutoEnterEnabled(autoEnterPiP) }',
   ],
   [
+    'up to version 7 plays a film as loud as before once the sound of a notification is over',
+    'expo-video/android/src/main/java/expo/modules/video/managers/AudioFocusManager.kt',
+    'player.volume = 1f',
+  ],
+  [
     'opens the app at a tap on the notification of a film that plays on the television',
     'react-native-google-cast/android/src/main/java/com/reactnative/googlecast/GoogleCastOptionsProvider.java',
     '.setTargetActivityClassName(context.getPackageName() + ".MainActivity")',
