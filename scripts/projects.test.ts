@@ -432,6 +432,11 @@ test.each([
     /item\.status == \.readyToPlay, let currentDate = item\.currentDate\(\)/,
   ],
   [
+    'notes in a photo that is taken with the app when that was, and with which camera',
+    'expo-image-picker/ios/ImageUtils.swift',
+    /kCGImagePropertyExifDictionary as String: exif,.+?CGImageDestinationAddImage\(destination, cgImage, properties/s,
+  ],
+  [
     // The stack of pages would leave one over all others that has gone while it was still moving.
     'can be touched after a quick second "Back", or one before the new page has come to rest',
     'react-native-screens/ios/RNSScreen.mm',
