@@ -75,6 +75,21 @@ test('who has several boxes is told into which of them they let somebody', async
   screen.getByText(/^Cabin: You’ve added Ada/);
 });
 
+test('of two boxes that somebody asks to join, the one is named that they are let into', async () => {
+  const { app, tapNewest } = await startPushes({ screens: true });
+  const { id: box } = await app.controls.addBox({ name: 'Cabin' });
+  await app.dispatch(app.actions.settingsActions.onRefreshRequested());
+  const ada = { person: 'ada@example.com', firstName: 'Ada' };
+  await app.controls.askToJoin(ada);
+  await app.controls.askToJoin({ ...ada, box });
+  await tapNewest();
+  await app.settle(() => app.nav.pop());
+  await app.settle(() => app.nav.navToScene('users'));
+  await app.advance(1000);
+  await app.press('Open the request from Ada');
+  screen.getByRole('dialog', { name: 'ulo: Approve request' });
+});
+
 test('who lets somebody in amid the first run is told so, and goes on with it', async () => {
   const { app, tapNewest } = await startPushes({ screens: true, isFirstRun: true });
   await app.controls.askToJoin({ person: 'ada@example.com', firstName: 'Ada' });

@@ -55,7 +55,9 @@ export function UserApprovalScene({ params }: ScreenProps) {
   // What a notification has told of somebody else must not stand in, or the owner would see one person and admit another.
   const isPushed = !user || user.userId === pushedUserId;
   const requestId = user?.requestId || (isPushed && pushedId) || '';
-  const boxName = useSelector((state: RootState) => select.getNameInFront(state, isPushed ? pushedBox : undefined));
+  const boxName = useSelector((state: RootState) =>
+    select.getNameInFront(state, requestId === pushedId ? pushedBox : undefined),
+  );
   const person = user ?? pushedUser ?? {};
   const requester = {
     displayPicture: getAvatarSource(person) ?? undefined,
