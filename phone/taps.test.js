@@ -1,4 +1,5 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { useState } from 'react';
 import { ScrollView, Text } from 'react-native';
 import { Provider } from 'react-redux';
 import { Button } from '@/components/button/Button';
@@ -48,6 +49,44 @@ test('who taps a control again and again because a busy phone has not answered y
   const type = jest.fn();
   tap(type, FIRST, [400, 1], [400, 1]);
   expect(type).toHaveBeenCalledTimes(3);
+});
+
+test('who presses "Send" again while a slow phone still draws what the first press has changed sends once', async () => {
+  let now = start + 10_000;
+  jest.spyOn(performance, 'now').mockImplementation(() => now);
+  const send = jest.fn();
+  const Sent = () => {
+    useState(() => {
+      now += 700;
+    });
+    return null;
+  };
+  function Page() {
+    const [times, setTimes] = useState(0);
+    const onPress = ownTap(() => {
+      send();
+      setTimes(times + 1);
+    });
+    return (
+      <>
+        {times > 0 && <Sent key={times} />}
+        <Touchable testID="control" onPress={onPress} />
+      </>
+    );
+  }
+  render(<Page />);
+  const press = async (timestamp) => {
+    fireEvent.press(screen.getByTestId('control'), { nativeEvent: { pageX: 100, pageY: 200, timestamp } });
+    await act(async () => {});
+  };
+  const first = now;
+  await press(first);
+  await press(first + 600);
+  expect(send).toHaveBeenCalledTimes(1);
+  now += 500;
+  await press(now);
+  expect(send).toHaveBeenCalledTimes(2);
+  jest.restoreAllMocks();
 });
 
 test('who goes on twice in a hurry is not led back by the end of the first slide, and a swipe turns the page', () => {

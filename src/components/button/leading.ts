@@ -26,7 +26,7 @@ interface Tap {
 
 let lastTap = {
   at: Number.NEGATIVE_INFINITY,
-  /** When the app was done with it. */
+  /** When the app was done with it, and had drawn what it has changed. */
   doneAt: Number.NEGATIVE_INFINITY,
   pageX: 0,
   pageY: 0,
@@ -99,7 +99,8 @@ export function passPress(event: GestureResponderEvent, onPress: (event: Gesture
   } finally {
     isOtherHalf = false;
     isUnread = false;
-    lastTap.doneAt = performance.now();
+    // React draws what the press has changed right after it.
+    queueMicrotask(() => Object.assign(lastTap, { doneAt: performance.now() }));
   }
 }
 
