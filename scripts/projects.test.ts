@@ -437,6 +437,11 @@ test.each([
     /kCGImagePropertyExifDictionary as String: exif,.+?CGImageDestinationAddImage\(destination, cgImage, properties/s,
   ],
   [
+    'scrolls and refreshes a list also where it is dragged beside or below its rows',
+    'react-native/Libraries/Components/ScrollView/ScrollView.js',
+    "hitSlop={Platform.OS === 'ios' ? BEYOND_CONTENT : undefined}",
+  ],
+  [
     // The stack of pages would leave one over all others that has gone while it was still moving.
     'can be touched after a quick second "Back", or one before the new page has come to rest',
     'react-native-screens/ios/RNSScreen.mm',
