@@ -394,6 +394,11 @@ const MENDED = [
     'react-native-screens/android/src/main/java/com/swmansion/rnscreens/Screen.kt',
     'it.addView(View(context))',
   ],
+  [
+    'moves the side menu only while the app is in front, and does not wake for it sixty times a second',
+    'react-native-worklets/android/src/no-networking/com/swmansion/worklets/WorkletsModule.kt',
+    'addLifecycleEventListener(this)',
+  ],
 ] as const;
 
 test.each(MENDED)('Android %s', (_, file, line) => {
