@@ -69,9 +69,10 @@ test('the phone stays awake for each download, or an iPhone would break it off',
 });
 
 test.each([
-  ['begins anew after a look into another app', 60_000, true],
-  ['has failed after an hour', 3_600_000, false],
-])('what was broken off while the app was left %s', async (_, away, beginsAnew) => {
+  ['begins anew after a look into another app', 60_000, true, false],
+  ['begins anew, also if that was right after the press', 60_000, true, true],
+  ['has failed after an hour', 3_600_000, false, false],
+])('what was broken off while the app was left %s', async (_, away, beginsAnew, isBegunAway) => {
   const download = () => files.download('https://box/film', `${downloads}/film.mp4`);
   const native = jest.spyOn(FileSystemDownloadTask.prototype, 'start').mockClear();
   const turn = (state) => {
@@ -79,9 +80,10 @@ test.each([
     for (const [, tell] of AppState.addEventListener.mock.calls) tell(state);
   };
   native.mockImplementationOnce(async () => {
-    turn('background');
+    if (!isBegunAway) turn('background');
     throw new Error('The network connection was lost.');
   });
+  if (isBegunAway) turn('background');
   const outcome = download().catch(() => 'lost');
   await new Promise(setImmediate);
   expect(native).toHaveBeenCalledTimes(1);

@@ -19,7 +19,8 @@ const untilActive = () =>
  */
 export async function pastAbsences<Result>(receive: () => Promise<Result>, signal?: AbortSignal): Promise<Result> {
   while (true) {
-    let leftAt = Number.NEGATIVE_INFINITY;
+    // Whoever leaves right after the press may be away before the first byte is asked for.
+    let leftAt = getAppState() === 'background' ? Date.now() : Number.NEGATIVE_INFINITY;
     const stop = onAppStateChange((state) => {
       if (state === 'background') leftAt = Date.now();
     });
