@@ -308,13 +308,16 @@ test.each([
   ]);
 });
 
-test('a photo that was deleted from the phone, and saved back to it from the box, is not sent again', async () => {
+test.each([
+  ['that keeps its date', undefined],
+  ['without a date, which the phone files under today', Date.now()],
+])('a photo %s is not sent again when it was deleted from the phone, and saved back', async (_, creationTime) => {
   const box = await addBox();
   putItem({ name: 'IMG_0341.JPG', content: 'A cake' });
   const { backUp, transfers } = startEngine(box);
   await backUp();
   library.assets.length = 0;
-  putItem({ name: 'IMG_0900.JPG', content: 'A cake' });
+  putItem({ name: 'IMG_0900.JPG', content: 'A cake', ...(creationTime && { creationTime }) });
   transfers.restartCameraRollBackup();
   expect(await backUp()).toMatchObject({ ImagesLeft: 0 });
   expect(await namesIn(box)).toEqual(['IMG_0341.JPG']);

@@ -56,17 +56,25 @@ async function claim(remoteId: string, { jobs }: Attempt) {
 export function folderIn(destination: Destination, ledger: Ledger, areMany: boolean, lastThrough: number) {
   const { deviceId, rootId } = destination;
   let opened: Held | undefined;
+  let hashes: ReadonlySet<string> | undefined;
 
-  function photoOf(item: PickerAsset, name: string, content: Content, isEdited: boolean): Photo {
+  /** What was deleted here, and saved back from the box, is dated by the save where it holds no date of its own. */
+  async function hasBeenHere({ hash }: Content) {
+    hashes ??= await ledger.hashes();
+    return hashes.has(hash);
+  }
+
+  async function photoOf(item: PickerAsset, name: string, content: Content, isEdited: boolean): Promise<Photo> {
     const { fileName, timeStamp } = item;
     const wasJustTaken = timeStamp > lastThrough || isRecent(timeStamp, JUST_TAKEN);
+    const looksNew = wasJustTaken && !isEdited && !NAME_OF_COPY.test(fileName) && !isOlderByName(item);
     return {
       content,
       name,
       cTime: wholeSeconds(timeStamp),
       // Earlier versions have sent it under the name by which the phone keeps it.
       formerName: fileName.replace(/\.[^.]*$/, '') + name.slice(name.lastIndexOf('.')),
-      isNew: wasJustTaken && !isEdited && !NAME_OF_COPY.test(fileName) && !isOlderByName(item),
+      isNew: looksNew && !(await hasBeenHere(content)),
       isEdited,
     };
   }
@@ -88,7 +96,7 @@ export function folderIn(destination: Destination, ledger: Ledger, areMany: bool
 
     opened ??= await openHeld(attempt, rootId, areMany);
     const held = opened;
-    const photo = photoOf(item, source.name, content, !!earlierHash);
+    const photo = await photoOf(item, source.name, content, !!earlierHash);
     const twin = await held.find(photo);
     // What an earlier attempt has sent is still its job's, which would clear it away as unfinished.
     const isOwn = !!twin && twin.id === begun?.remoteId;

@@ -30,6 +30,7 @@ export type Ledger = ReturnType<typeof ledgerAt>;
 
 function ledgerAt(prefix: string) {
   const read = async (sheet: number) => (await kept.get<Sheet>(prefix + sheet)) ?? {};
+  const readSheets = () => Promise.all(Array.from({ length: SHEETS }, (_, sheet) => read(sheet)));
   const totalsKey = `${prefix}totals`;
   const throughKey = `${prefix}through`;
   const triedKey = `${prefix}tried`;
@@ -48,8 +49,12 @@ function ledgerAt(prefix: string) {
     forgetTried: () => kept.remove(triedKey),
     /** Yields a test for the items that are backed up as they are now. */
     async readAll() {
-      const sheets = await Promise.all(Array.from({ length: SHEETS }, (_, sheet) => read(sheet)));
+      const sheets = await readSheets();
       return (item: PickerAsset) => covers(sheets[sheetOf(item.id)]?.[item.id], item);
+    },
+    /** Of all that the box was seen to hold, also of what the phone has deleted since. */
+    async hashes() {
+      return new Set((await readSheets()).flatMap((sheet) => Object.values(sheet).map(([, , hash]) => hash)));
     },
     /** Read anew, because another tab of the browser may have sent the item meanwhile. */
     async lookUp(item: PickerAsset) {
