@@ -33,6 +33,12 @@ test('whoever shows the app only some photos is offered others by an iPhone, too
   expect(library.presentPermissionsPicker).toHaveBeenCalledTimes(isIOS ? 1 : 0);
 });
 
+(isIOS ? test : test.skip)('an iPhone that lets the app add photos, and see none, says so', async () => {
+  const answer = async (isOnlyToAdd) => ({ status: isOnlyToAdd ? 'granted' : 'denied', granted: isOnlyToAdd });
+  library.getPermissionsAsync.mockImplementationOnce(answer).mockImplementationOnce(answer);
+  expect([await permissions.check('photo'), await permissions.mayAddPhotos()]).toEqual(['denied', true]);
+});
+
 test('whoever has let the app use the camera only once is asked again, and not sent to the settings', async () => {
   const revoked = { status: 'denied', granted: false, canAskAgain: true };
   picker.getCameraPermissionsAsync.mockResolvedValueOnce(revoked);

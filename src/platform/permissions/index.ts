@@ -107,6 +107,7 @@ export const permissions: Permissions = {
     const { granted, accessPrivileges } = await getPermissionsAsync(false, KINDS);
     return granted && accessPrivileges !== 'limited';
   },
+  mayAddPhotos: async () => isIOS && (await getPermissionsAsync(true)).granted,
   // Android tells an answer only to whoever has asked last. Anybody before, and all whom they keep waiting, would hear none.
   request: isIOS ? ask : askInTurn,
   record: (name, status) => keyValue.set(keyOf(name), status).catch(() => {}),

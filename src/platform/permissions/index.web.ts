@@ -13,6 +13,7 @@ const set = (name: PermissionName, status: PermissionStatus) =>
 export const permissions: Permissions = {
   check: async (name) => statusOf(name),
   seesAllPhotos: async () => statusOf('photo') === 'authorized' && !readPhone('sharesOnlySomePhotos'),
+  mayAddPhotos: async () => false,
   async request(name) {
     if (statusOf(name) === 'authorized' || statusOf(name) === 'restricted') return statusOf(name);
     const { [name]: answer = 'authorized', ...later } = readPhone('permissionAnswers') ?? {};

@@ -15,6 +15,8 @@ export interface Permissions {
   check(name: PermissionName): Promise<PermissionStatus>;
   /** "photo" is also authorized when the person has given access to only some of them. */
   seesAllPhotos(): Promise<boolean>;
+  /** An iPhone can let an app add photos and see none, for which "photo" is denied. */
+  mayAddPhotos(): Promise<boolean>;
   /** Lets the phone ask the person, if it still may. */
   request(name: PermissionName): Promise<PermissionStatus>;
   /** Notes an answer that the phone does not keep itself. It grants nothing. */

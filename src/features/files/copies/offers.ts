@@ -14,6 +14,7 @@ import { getIsHeicSupportedDevice, isDeviceSupportAppleProRAW } from '@/config/c
 import { isAndroidVersion10orHigher } from '@/config/phone';
 import { DEFAULT_DEVICE_NAME } from '@/config/products';
 import { t } from '@/i18n/t';
+import { permissions } from '@/platform/permissions';
 import { photoLibrary } from '@/platform/photo-library';
 import { store } from '@/store/access';
 import { detailView } from '@/store/actions/content/viewer';
@@ -50,7 +51,11 @@ export async function onSaveToCameraRollUtil({ item, isSelectMode }: { item: Fil
     store.dispatch(detailView.onSaveToCameraRoll(item));
     if (isSelectMode) setSelectMode('files', false);
   };
-  return withPhotoPermission({ onGranted, onRefused: showPhotosAlert }).then(
+  const ask = async () => {
+    if (await permissions.mayAddPhotos()) return onGranted();
+    return withPhotoPermission({ onGranted, onRefused: showPhotosAlert });
+  };
+  return ask().then(
     () => undefined,
     () => false,
   );

@@ -1,5 +1,5 @@
 import { fireEvent, screen, within } from '@testing-library/react';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import type { Setting } from '@/app/testing/startApp';
 import { giveSize, startScreens } from '@/app/testing/startScreens';
 import { FS_ROOT } from '@/config/constants';
@@ -188,6 +188,16 @@ test('saving asks for the photos, says when it may not, and keeps the selection'
   expect(app.phone.downloads).toHaveLength(1);
   await tap(1);
   expect(offered()).toEqual([t('share'), t('album-add-to-existing'), t('delete')]);
+});
+
+test('a photo is saved also where the app may only add photos to the library', async () => {
+  const { app, tap } = await startSelecting({ os: 'ios' });
+  await app.controls.setPermission({ name: 'photo', status: 'denied' });
+  const { permissions } = await import('@/platform/permissions');
+  vi.spyOn(permissions, 'mayAddPhotos').mockResolvedValue(true);
+  await tap(0);
+  await app.press(t('save-to-camera-roll'));
+  expect([app.phone.alert.shown, app.phone.downloads.length]).toEqual([undefined, 1]);
 });
 
 test('the sheet fits the selection, and sending a copy ends select mode', async () => {
