@@ -380,6 +380,11 @@ const MENDED = [
     'addFlags(Intent.FLAG_GRANT_READ_URI_PERMISSION or Intent.FLAG_GRANT_WRITE_URI_PERMISSION)',
   ],
   [
+    'lends a mail app the file that goes with the mail, which version 17 does not by itself either',
+    'expo-mail-composer/android/src/main/java/expo/modules/mailcomposer/MailIntentBuilder.kt',
+    'mailIntent.addFlags(Intent.FLAG_GRANT_READ_URI_PERMISSION)',
+  ],
+  [
     'takes the sign of the start away, also for whoever leaves the app while it starts',
     'expo-splash-screen/android/src/main/java/expo/modules/splashscreen/SplashScreenManager.kt',
     /^(?!.*clearOnExitAnimationListener)/s,
