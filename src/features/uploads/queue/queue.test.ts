@@ -497,9 +497,10 @@ test('a film that is long in coming from the phone’s cloud holds up no photo o
 });
 
 test.each([
-  ['for a folder', false],
-  ['for an album, where their order counts, once one was cut off', true],
-])('photos that were picked behind long films go before these %s', async (_, isForAlbum) => {
+  ['for a folder', { isVideo: true }, false],
+  ['where another app has shared them, which tells only their type', { mimeType: 'video/quicktime' }, false],
+  ['for an album, where their order counts, once one was cut off', { isVideo: true }, true],
+])('photos that were picked behind long films go before these %s', async (_, facts, isForAlbum) => {
   const { app, choose, onBox, library } = await startUploading();
   const fileGroupId = isForAlbum ? library.createGroup({ name: 'Journey', ownerId: owner.id }).id : undefined;
   const { openSource } = app.phone.disk;
@@ -511,7 +512,7 @@ test.each([
   };
   const items = ['one.mov', 'two.mov', 'a.jpg', 'b.jpg'].map((name) => {
     app.phone.disk.put(`/library/${name}`, Buffer.from(`The bytes of ${name}`));
-    return { id: name, uri: `/library/${name}`, isVideo: name.endsWith('.mov') };
+    return { id: name, uri: `/library/${name}`, ...(name.endsWith('.mov') && facts) };
   });
   await choose(items, { fileGroupId });
   await app.advance(20_000);

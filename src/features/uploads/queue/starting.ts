@@ -87,7 +87,8 @@ function newRecords(payload: Chosen, place: Pick<UploadFile, 'folderId' | 'share
     name: item.name,
     mimeType: item.mimeType,
     timeStamp: item.timeStamp,
-    isVideo: item.isVideo,
+    // Another app tells only the type.
+    isVideo: item.isVideo ?? item.mimeType?.startsWith('video/'),
     fileGroupId,
     fileGroupName: isAndroid || index === 0 ? fileGroupName : '',
     isCamera,
