@@ -96,7 +96,7 @@ export function libraryRoutes(world: World): Routes {
     timeStamp: item.takenAt,
     modified: item.edited?.at ?? item.takenAt,
     size: item.body.size,
-    duration: item.body.duration,
+    duration: item.body.duration && item.body.duration * 1000,
   });
 
   return {

@@ -10,7 +10,7 @@ export interface PickerAsset {
   readonly modified: number;
   /** In bytes. A phone tells it only of a file that is opened. */
   readonly size?: number;
-  /** Of a video. Each phone tells it in a unit of its own. */
+  /** Of a video, in milliseconds. Some have none. */
   readonly duration?: number;
 }
 
