@@ -186,6 +186,45 @@ function showPage(page) {
     screen.getByTestId(testID).props.onChange({ nativeEvent: { text, eventCount: text.length } });
 }
 
+/** Android cuts a text that is too long for its field, and an iPhone takes no change that leaves it so. */
+function deleteLetter(testID) {
+  const { value, maxLength, onChange } = screen.getByTestId(testID).props;
+  if (Platform.OS === 'ios' && maxLength - value.length + 1 <= 0) return;
+  const text = (Platform.OS === 'ios' ? value : value.slice(0, maxLength)).slice(0, -1);
+  act(() => onChange({ nativeEvent: { text, eventCount: 1 } }));
+}
+
+test.each([
+  [
+    'the name of a file from a computer',
+    'input-for-rename',
+    230,
+    () => {
+      const { RenameScreen } = require('@/features/files/naming/FileRename');
+      return <RenameScreen title="Rename" item={{ id: 'article', name: 'n'.repeat(230) }} />;
+    },
+  ],
+  [
+    'the tag that has been searched for',
+    'search-input',
+    40,
+    () => {
+      const { store } = require('@/app/store');
+      const { Search } = require('@/features/search/bar/Search');
+      store.dispatch(require('@/store/actions/content/files').files.onSearchStringChanged('t'.repeat(40)));
+      return <Search onTooShort={() => {}} />;
+    },
+  ],
+])(
+  'who shortens %s, which is longer than its field takes, deletes one letter after the other',
+  (_, testID, length, pageFor) => {
+    showPage(pageFor());
+    deleteLetter(testID);
+    deleteLetter(testID);
+    expect(screen.getByTestId(testID).props.value).toHaveLength(length - 2);
+  },
+);
+
 test('a phone that is busy searches for the whole security code', () => {
   const { store } = require('@/app/store');
   const { EnterDeviceCode } = require('@/features/attachment/code/EnterDeviceCode');

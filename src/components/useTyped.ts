@@ -1,4 +1,5 @@
 import { useRef, useState } from 'react';
+import type { TextInputProps } from 'react-native';
 
 /**
  * The text of a field, what changes it, and what it is at this moment. A phone that is busy hands over the last letter and the
@@ -13,3 +14,10 @@ export function useTyped(initial = '') {
   };
   return [text, type, () => latest.current] as const;
 }
+
+/**
+ * How long the text of a field may be. What is longer already, as a name from a computer, stays so: Android would cut off its end
+ * unseen, and an iPhone delete no letter of it.
+ */
+export const roomFor = ({ value = '', maxLength }: Pick<TextInputProps, 'value' | 'maxLength'>) =>
+  maxLength && Math.max(maxLength, value.length);

@@ -8,6 +8,7 @@ import { SmallLabel } from '../text/Label';
 import { LiveRegion } from '../text/LiveRegion';
 import { colors } from '../theme/colors';
 import { useTheme, useThemeName } from '../theme/useTheme';
+import { roomFor } from '../useTyped';
 
 type Passed =
   | 'autoCapitalize'
@@ -93,6 +94,7 @@ export function InputField(props: InputFieldProps) {
           autoCorrect={false}
           placeholderTextColor="#767676"
           {...passed}
+          maxLength={roomFor(passed)}
           aria-label={accessibilityLabel}
           aria-invalid={showsError}
           secureTextEntry={password}

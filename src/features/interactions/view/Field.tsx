@@ -2,6 +2,7 @@ import type { Ref } from 'react';
 import { Platform, StyleSheet, TextInput, type TextInputProps } from 'react-native';
 import { fontOf } from '@/components/text/fonts';
 import { colors } from '@/components/theme/colors';
+import { roomFor } from '@/components/useTyped';
 
 /** The view is dark in every theme, because it lies over a picture. */
 export const FAINT_TEXT = '#C8C8C8';
@@ -17,6 +18,7 @@ export const Field = ({ style, ...input }: TextInputProps & { readonly ref?: Ref
     keyboardAppearance="dark"
     placeholderTextColor={FAINT_TEXT}
     {...input}
+    maxLength={roomFor(input)}
     style={[styles.field, fontOf('400'), style]}
   />
 );

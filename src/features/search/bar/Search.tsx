@@ -7,6 +7,7 @@ import { fontOf } from '@/components/text/fonts';
 import { space } from '@/components/theme/metrics';
 import { styleAtoms } from '@/components/theme/styleAtoms';
 import { useTheme } from '@/components/theme/useTheme';
+import { roomFor } from '@/components/useTyped';
 import { isAndroid } from '@/config/checks';
 import { IS_PVO } from '@/config/flags';
 import { canBeSent } from '@/features/files/explorer/searchState';
@@ -65,7 +66,7 @@ export function Search({ onTooShort }: { readonly onTooShort: (isTooShort: boole
           value={text}
           onChangeText={change}
           onSubmitEditing={submit}
-          maxLength={LONGEST_TEXT}
+          maxLength={roomFor({ value: text, maxLength: LONGEST_TEXT })}
           allowFontScaling={false}
           autoCapitalize="none"
           autoComplete="off"
