@@ -9,6 +9,8 @@ test.each([
   ['ibr', '😀 İbrahim', '😀 |İbr|ahim'],
   ['ærø', 'Faro', undefined],
   ['muel', 'Jürgen Mu\u0308ller', 'Jürgen |Mu\u0308l|ler'],
+  ["o'br", 'Nora O’Brien', 'Nora |O’Br|ien'],
+  ['l’aq', "L'Aquila", "|L'Aq|uila"],
   ['soere', 'Søren Weiß', '|Søre|n Weiß'],
 ])('"%s" in "%s" is marked as "%s"', (word, text, marked) => {
   const parts = splitAround(word, text);
