@@ -60,15 +60,16 @@ function Attempts({ isWaiting, ...props }: PictureProps & { readonly isWaiting: 
   const { uri, cacheKey, label, accessible, style, width, height, fit = 'cover', onLoad, onError } = props;
   const { bgClr } = useTheme();
   const [{ token, failures }, setAttempt] = useState(() => ({ token: currentToken(), failures: 0 }));
-  const source = useMemo(
-    () => ({
-      uri,
+  const source = useMemo(() => {
+    // What the phone stores of one session must not be met in the next, nor that of one box on another.
+    const name = `${getSessionId(store.getState())} ${getCurrentDeviceID(store.getState())} ${cacheKey}`;
+    return {
+      // While it runs, Android takes all that has one address for one picture, whatever its name. No box is sent this part.
+      uri: `${uri}#${encodeURIComponent(name)}`,
       headers: { Authorization: `Bearer ${token}` },
-      // What the phone stores of one session must not be met in the next, nor that of one box on another.
-      cacheKey: `${getSessionId(store.getState())} ${getCurrentDeviceID(store.getState())} ${cacheKey}`,
-    }),
-    [uri, cacheKey, token],
-  );
+      cacheKey: name,
+    };
+  }, [uri, cacheKey, token]);
   const [hasFailed, setHasFailed] = useState(false);
   const retry = useRef<AbortController>(undefined);
   useEffect(() => () => retry.current?.abort(), []);

@@ -72,15 +72,22 @@ test.each<[string, (image: ImageProps) => unknown, readonly boolean[]]>([
     if (!lastSource().uri) await act(async () => last().onError?.({ error: 'Image url is nil' }));
   }
   expect(asked).toEqual(expected);
-  // It would go on loading for a view that has been taken away.
   expect(container.querySelector('hr')).toBe(view);
 });
 
-test('two boxes that have the same address, each in its own home, do not show each other’s pictures', () => {
-  const [home, parents] = ['home', 'parents'].map((currentDeviceID) => {
-    const session = { ...initialState.session, currentDeviceID };
-    render(withStore(<Picture uri="https://192.168.1.20/1" />, { state: { session } }).element);
-    return lastSource().cacheKey;
+test.each<[string, readonly { readonly box?: string; readonly cacheKey?: string }[]]>([
+  ['two boxes that have the same address, each in its own home', [{ box: 'home' }, { box: 'parents' }]],
+  ['a photo before and after somebody has turned it on a computer', [{ cacheKey: '/1 1' }, { cacheKey: '/1 6' }]],
+])('a phone does not mistake the pictures of %s', (_, pictures) => {
+  const uri = 'https://192.168.1.20/1?size=720h';
+  const sources = pictures.map(({ box = 'home', cacheKey }) => {
+    const session = { ...initialState.session, currentDeviceID: box };
+    render(withStore(<Picture uri={uri} cacheKey={cacheKey} />, { state: { session } }).element);
+    return lastSource();
   });
-  expect(home).not.toBe(parents);
+  // On the disk it goes by the `cacheKey`, but in its memory Android compares nothing except the address and the headers.
+  for (const field of ['cacheKey', 'uri'] as const)
+    expect(new Set(sources.map((source) => source[field])).size).toBe(2);
+  // What stands after the `#` is never sent.
+  expect(sources.map((source) => source.uri?.split('#')[0])).toEqual([uri, uri]);
 });
