@@ -437,6 +437,11 @@ test.each([
     'self.albums(of: PHCollectionList.fetchCollections(in: folder, options: nil))',
   ],
   [
+    'does not go on loading the pictures that somebody has scrolled past, and those in view after them',
+    'expo-image/ios/ImageView.swift',
+    /completed: \{ \[weak self\]/,
+  ],
+  [
     'can be used while the next song loads',
     'expo-audio/ios/AudioPlayer.swift',
     /item\.status == \.readyToPlay, let currentDate = item\.currentDate\(\)/,

@@ -32,7 +32,7 @@ export interface PictureProps extends LocalImageProps {
 }
 
 const FADE = 150;
-/** An iPhone gives up a request when its view gets another source, but not when the view is taken away. */
+/** Takes back what was asked for, and leaves the view in its place. */
 const NOTHING = {};
 
 /** Android and iOS tell the HTTP status only within the error's message. */
