@@ -35,9 +35,15 @@ const FADE = 150;
 /** Takes back what was asked for, and leaves the view in its place. */
 const NOTHING = {};
 
-/** Android and iOS tell the HTTP status only within the error's message. */
-const statusOf = (message: string) =>
-  Number(/\b(?:status code:? |code=)([1-5]\d\d)\b/i.exec(message)?.[1] ?? NO_ANSWER);
+/** As a box would say it. The picture has come, and the phone cannot draw its type, however often it is fetched. */
+const UNSUPPORTED = 415;
+
+/** Android and iOS tell the HTTP status only within the error's message, and only iOS that it cannot draw a picture. */
+function statusOf(message: string, hasCome: boolean) {
+  const status = /\b(?:status code:? |code=)([1-5]\d\d)\b/i.exec(message)?.[1];
+  if (status) return Number(status);
+  return hasCome || message.includes('image decode failed') ? UNSUPPORTED : NO_ANSWER;
+}
 
 /** A picture of the box, fetched by the phone with the token of the moment. */
 export function Picture(props: PictureProps) {
@@ -71,10 +77,13 @@ function Attempts({ isWaiting, ...props }: PictureProps & { readonly isWaiting: 
     };
   }, [uri, cacheKey, token]);
   const [hasFailed, setHasFailed] = useState(false);
+  const hasCome = useRef(false);
   const retry = useRef<AbortController>(undefined);
   useEffect(() => () => retry.current?.abort(), []);
 
-  const tryAgain = async (status: number) => {
+  const tryAgain = async (error: string) => {
+    const status = statusOf(error, hasCome.current);
+    hasCome.current = false;
     onError?.(status);
     setHasFailed(true);
     const waiting = new AbortController();
@@ -100,7 +109,10 @@ function Attempts({ isWaiting, ...props }: PictureProps & { readonly isWaiting: 
       transition={{ duration: FADE }}
       onLoad={({ source: size }: ImageLoadEventData) => onLoad?.({ width: size.width, height: size.height })}
       // An iPhone calls it a failure, too, when there is nothing to load.
-      onError={({ error }) => isAsked && tryAgain(statusOf(error)).catch(() => undefined)}
+      onError={({ error }) => isAsked && tryAgain(error).catch(() => undefined)}
+      onProgress={({ loaded, total }) => {
+        hasCome.current = loaded === total;
+      }}
       style={[bgClr.quaternary, { width, height }, style]}
     />
   );

@@ -75,6 +75,22 @@ test.each<[string, (image: ImageProps) => unknown, readonly boolean[]]>([
   expect(container.querySelector('hr')).toBe(view);
 });
 
+test.each([
+  ['iOS', 0, 'Downloaded image decode failed', 415, false],
+  ['Android', 9_000_000, 'Failed to load resource', 415, false],
+  ['Android, cut off', 4_000_000, 'Failed to load resource', 0, true],
+])('a photo that the phone cannot draw is not fetched again and again: %s', async (_, loaded, error, status, again) => {
+  const onError = vi.fn();
+  render(withStore(<Picture uri="https://box/3" onError={onError} />, { state: tokenState('one') }).element);
+  const last = () => images.at(-1) as ImageProps;
+  if (loaded) last().onProgress?.({ loaded, total: 9_000_000 });
+  act(() => void last().onError?.({ error }));
+  expect(onError).toHaveBeenCalledWith(status);
+  const drawn = images.length;
+  await act(() => vi.advanceTimersByTimeAsync(60_000));
+  expect(images.length > drawn).toBe(again);
+});
+
 test.each<[string, readonly { readonly box?: string; readonly cacheKey?: string }[]]>([
   ['two boxes that have the same address, each in its own home', [{ box: 'home' }, { box: 'parents' }]],
   ['a photo before and after somebody has turned it on a computer', [{ cacheKey: '/1 1' }, { cacheKey: '/1 6' }]],
