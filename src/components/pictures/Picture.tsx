@@ -32,6 +32,18 @@ export interface PictureProps extends LocalImageProps {
 }
 
 const FADE = 150;
+/**
+ * The last pictures that have shown, which the phone mostly has at hand. Only others fade in: a list lays its rows out anew
+ * when a photo arrives, and all that is on screen would blink.
+ */
+const seen = new Set<string>();
+const MOST_SEEN = 1_000;
+
+function noteSeen(name: string) {
+  if (seen.size >= MOST_SEEN) seen.clear();
+  seen.add(name);
+}
+
 /** Takes back what was asked for, and leaves the view in its place. */
 const NOTHING = {};
 
@@ -76,6 +88,7 @@ function Attempts({ isWaiting, ...props }: PictureProps & { readonly isWaiting: 
       cacheKey: name,
     };
   }, [uri, cacheKey, token]);
+  const [transition] = useState(() => ({ duration: seen.has(source.cacheKey) ? 0 : FADE }));
   const [hasFailed, setHasFailed] = useState(false);
   const hasCome = useRef(false);
   const retry = useRef<AbortController>(undefined);
@@ -106,8 +119,11 @@ function Attempts({ isWaiting, ...props }: PictureProps & { readonly isWaiting: 
       accessible={accessible}
       accessibilityLabel={label}
       accessibilityIgnoresInvertColors
-      transition={{ duration: FADE }}
-      onLoad={({ source: size }: ImageLoadEventData) => onLoad?.({ width: size.width, height: size.height })}
+      transition={transition}
+      onLoad={({ source: size }: ImageLoadEventData) => {
+        noteSeen(source.cacheKey);
+        onLoad?.({ width: size.width, height: size.height });
+      }}
       // An iPhone calls it a failure, too, when there is nothing to load.
       onError={({ error }) => isAsked && tryAgain(error).catch(() => undefined)}
       onProgress={({ loaded, total }) => {

@@ -75,6 +75,18 @@ test.each<[string, (image: ImageProps) => unknown, readonly boolean[]]>([
   expect(container.querySelector('hr')).toBe(view);
 });
 
+test('a picture fades in as it comes from the box, and does not blink when its list is laid out anew', () => {
+  const fades = ['at first', 'anew'].map(() => {
+    render(withStore(<Picture uri="https://box/4" />, { state: tokenState('one') }).element);
+    const image = images.at(-1) as ImageProps;
+    act(() => image.onLoad?.({ source: { width: 200, height: 200 } } as ImageLoadEventData));
+    // Another value would make an iPhone load the picture again.
+    expect(images.at(-1)?.transition).toEqual(image.transition);
+    return image.transition;
+  });
+  expect(fades).toEqual([{ duration: 150 }, { duration: 0 }]);
+});
+
 test.each([
   ['iOS', 0, 'Downloaded image decode failed', 415, false],
   ['Android', 9_000_000, 'Failed to load resource', 415, false],
