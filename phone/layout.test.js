@@ -1,5 +1,5 @@
-import { act, screen } from '@testing-library/react-native';
-import { StyleSheet } from 'react-native';
+import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/react-native';
+import { Platform, StyleSheet, useWindowDimensions } from 'react-native';
 import { initialWindowMetrics } from 'react-native-safe-area-context';
 import { launchApp, PATIENTLY, press } from './app';
 
@@ -30,4 +30,18 @@ test('a phone lays out the first page, and those on which files are picked, as a
   await act(async () => navToScene('fileMove', { mode: 'move' }));
   await screen.findByText('MOVE HERE', {}, PATIENTLY);
   expect(misunderstood(screen.toJSON())).toEqual([]);
+});
+
+// React Native watches the window that it finds when it starts. For the backup an iPhone or iPad starts the app without one.
+(Platform.OS === 'ios' ? test : test.skip)('pages follow a turn of which the phone does not tell', async () => {
+  const { result: drawnFor } = renderHook(() => useWindowDimensions());
+  launchApp();
+  const root = await waitFor(() => screen.root ?? Promise.reject(new Error('Nothing is drawn')), PATIENTLY);
+  for (const size of [
+    { width: 1180, height: 820 },
+    { width: 820, height: 1180 },
+  ]) {
+    fireEvent(root, 'layout', { nativeEvent: { layout: { x: 0, y: 0, ...size } }, persist() {} });
+    await waitFor(() => expect(drawnFor.current).toMatchObject(size));
+  }
 });

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { KeyboardAvoidingView, StyleSheet } from 'react-native';
+import { Dimensions, KeyboardAvoidingView, type LayoutChangeEvent, Platform, StyleSheet } from 'react-native';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 import { useTheme } from '@/components/theme/useTheme';
@@ -12,11 +12,26 @@ import { screens } from './screens';
 import { store } from './store';
 
 /**
+ * React Native learns of a turn from the window that it finds when it starts. For the backup an iPhone or iPad starts the app
+ * without one, and all pages would keep the width that they had when the person opened it.
+ */
+function followWindow({ nativeEvent: { layout } }: LayoutChangeEvent) {
+  const [window, { width, height }] = [Dimensions.get('window'), layout];
+  if (Platform.OS !== 'ios' || (width === window.width && height === window.height)) return;
+  Dimensions.set({ window: { ...window, width, height }, screen: Dimensions.get('screen') });
+}
+
+/**
  * Android draws the app behind the keyboard too, and makes no room for what is typed. An iPhone's pages do so themselves.
  * The ground shows until the keyboard has slid over it.
  */
 const AboveKeyboard = ({ children }: { readonly children: ReactNode }) => (
-  <KeyboardAvoidingView behavior="padding" enabled={isAndroid} style={[styles.window, useTheme().bgClr.primary]}>
+  <KeyboardAvoidingView
+    behavior="padding"
+    enabled={isAndroid}
+    onLayout={followWindow}
+    style={[styles.window, useTheme().bgClr.primary]}
+  >
     {children}
   </KeyboardAvoidingView>
 );
