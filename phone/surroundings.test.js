@@ -1,9 +1,11 @@
+import { render, waitFor } from '@testing-library/react-native';
 import { BatteryState } from 'expo-battery';
 import battery from 'expo-battery/build/ExpoBattery';
 import { OrientationLock } from 'expo-screen-orientation';
 import screen from 'expo-screen-orientation/build/ExpoScreenOrientation';
 import review from 'expo-store-review/build/ExpoStoreReview';
-import { Linking, PermissionsAndroid, Platform } from 'react-native';
+import { Linking, NativeModules, PermissionsAndroid, Platform, StatusBar } from 'react-native';
+import { Provider } from 'react-redux';
 import { phoneSystem } from '@/config/checks';
 import { onLink } from '@/platform/links';
 import { lockToLandscape, lockToPortrait, unlockAllOrientations } from '@/platform/orientation';
@@ -71,4 +73,28 @@ test('power saving counts on Android only below 20 % and away from the charger, 
   expect(await isSavingAt(0.1, BatteryState.UNPLUGGED)).toBe(true);
   expect(await isSavingAt(0.1, BatteryState.CHARGING)).toBe(isIOS);
   expect(heard.mock.calls).toEqual(isIOS ? [] : [[true], [false]]);
+});
+
+test('the time can be read on the lock, also where it has come over a page that is dark at its top', async () => {
+  const { store } = require('@/app/store');
+  const { Lightbox } = require('@/navigation/containers/overlays');
+  const { openRoute } = require('@/navigation/router/route');
+  const { PickerBar } = require('@/features/files/move/picker');
+  const routes = ['root', 'passcodeVerify'].map((name) => openRoute(name));
+  const withScenes = (count) => (
+    <Provider store={store}>
+      <StatusBar barStyle="dark-content" />
+      <Lightbox route={{ ...openRoute('lightbox'), routes: routes.slice(0, count), index: count - 1 }}>
+        {[<PickerBar key="page" onCancel={() => {}} />, null]}
+      </Lightbox>
+    </Provider>
+  );
+  const showsTimeIn = (style) =>
+    waitFor(() => expect(NativeModules.StatusBarManager.setStyle.mock.lastCall?.[0]).toBe(style));
+  const { rerender } = render(withScenes(1));
+  await showsTimeIn('light-content');
+  rerender(withScenes(2));
+  await showsTimeIn('dark-content');
+  rerender(withScenes(1));
+  await showsTimeIn('light-content');
 });

@@ -46,6 +46,9 @@ export function Surrounding({ children, ...own }: Partial<Surroundings> & { read
 /** Whether what is drawn here belongs to a scene, and not to what lies over all of them. */
 export const useIsInScene = () => useContext(SurroundingsContext).level === 'scenes';
 
+/** Whether something else has taken the place in front of all that is drawn here. */
+export const useIsCovered = () => useContext(SurroundingsContext).isCovered;
+
 /** Another page has just come in front of the one that is drawn here, and needs the connection for its own pictures. */
 export const GivesWay = createContext(false);
 

@@ -1,6 +1,6 @@
 // What the screens have in common on which a folder or some files are picked.
 import type { ReactNode } from 'react';
-import { StatusBar } from 'react-native';
+import { LightStatusBar } from '@/components/page/LightStatusBar';
 import { BarTextButton, NavigationBar } from '@/components/page/NavigationBar';
 import { asBar, OPEN_BOTTOM, Page } from '@/components/page/Page';
 import { colors } from '@/components/theme/colors';
@@ -26,7 +26,7 @@ export function PickerBar({ title, isWide, left, onCancel }: PickerBarProps) {
   const accent = useAccent();
   return (
     <Page edges={OPEN_BOTTOM} style={[asBar, accent]}>
-      <StatusBar barStyle="light-content" />
+      <LightStatusBar />
       <NavigationBar
         title={title}
         ellipsizeMode={isWide ? 'middle' : 'tail'}

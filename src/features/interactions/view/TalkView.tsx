@@ -1,13 +1,5 @@
 import { type ComponentProps, useContext, useEffect, useLayoutEffect, useRef, useState } from 'react';
-import {
-  KeyboardAvoidingView,
-  Pressable,
-  StatusBar,
-  StyleSheet,
-  type TextInput,
-  useWindowDimensions,
-  View,
-} from 'react-native';
+import { KeyboardAvoidingView, Pressable, StyleSheet, type TextInput, useWindowDimensions, View } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { IconButton } from '@/components/button/IconButton';
@@ -15,6 +7,7 @@ import { KEEPS_FOCUS } from '@/components/button/Touchable';
 import { ToastNoInternet } from '@/components/connection/toasts';
 import { ModalLayer } from '@/components/dialogs/ModalLayer';
 import { configureNextLayoutAnimation } from '@/components/motion/layoutAnimation';
+import { LightStatusBar } from '@/components/page/LightStatusBar';
 import { BarTextButton, NavigationBar } from '@/components/page/NavigationBar';
 import { Page } from '@/components/page/Page';
 import { MediaFileThumbnails } from '@/components/pictures/MediaFileThumbnails';
@@ -129,7 +122,7 @@ export function TalkView(props: TalkViewProps) {
 
   return (
     <View ref={layer} testID="interactions-view" style={[styles.layer, !props.isSheer && styles.solid]}>
-      <StatusBar barStyle="light-content" />
+      <LightStatusBar />
       {props.backgroundImage && (
         <View aria-hidden style={styles.layer}>
           <MediaFileThumbnails

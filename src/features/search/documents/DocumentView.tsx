@@ -1,6 +1,7 @@
 import { useState } from 'react';
-import { StatusBar, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { LightStatusBar } from '@/components/page/LightStatusBar';
 import { colors } from '@/components/theme/colors';
 import { sceneKeys } from '@/config/sceneKeys';
 import { useDeleteDialog } from '@/features/files/explorer/confirmations';
@@ -44,7 +45,7 @@ export function DocumentView() {
   const toggleBars = () => setAreActionsVisible((areVisible) => isScreenRead() || !areVisible);
   return (
     <View testID="document-view" style={styles.screen}>
-      {isFocused && <StatusBar barStyle="light-content" />}
+      <LightStatusBar />
       {file.mimeType === 'application/pdf' && !failure ? (
         <PDFDocument file={file} onLongPress={toggleBars} onLoadError={setFailure} />
       ) : (

@@ -1,10 +1,11 @@
-import { ScrollView, StatusBar, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { IconButton } from '@/components/button/IconButton';
 import { leading } from '@/components/button/leading';
 import { ToastNoInternet } from '@/components/connection/toasts';
 import { ModalLayer } from '@/components/dialogs/ModalLayer';
+import { LightStatusBar } from '@/components/page/LightStatusBar';
 import { whenOnline } from '@/components/prompts/showAlert';
 import { BaseText } from '@/components/text/BaseText';
 import { colors } from '@/components/theme/colors';
@@ -76,7 +77,7 @@ export function ShowFileInfo({ targetScene, onTagSelected }: ShowFileInfoProps) 
 
   return (
     <ModalLayer isPage label={t('file-info.title')} onEscape={closeInfo}>
-      <StatusBar hidden={false} barStyle="light-content" />
+      <LightStatusBar hidden={false} />
       <SafeAreaView style={styles.page}>
         <View style={styles.header}>
           <IconButton name="close" color={colors.white} accessibilityLabel={t('close')} onPress={closeInfo} />

@@ -1,6 +1,7 @@
 import { type ReactNode, useContext } from 'react';
-import { StatusBar, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+import { LightStatusBar } from '@/components/page/LightStatusBar';
 import { NavigationBar } from '@/components/page/NavigationBar';
 import { Page } from '@/components/page/Page';
 import { colors } from '@/components/theme/colors';
@@ -21,7 +22,7 @@ export function SharingPage({ children, ...bar }: SharingPageProps) {
   const backgroundColor = IS_ULO && themeName !== 'dark' ? colors[themeName] : colors.default;
   return (
     <Page edges={['left', 'right', 'bottom']}>
-      <StatusBar barStyle="light-content" />
+      <LightStatusBar />
       <View style={{ backgroundColor, paddingTop }}>
         <NavigationBar {...bar} noBorder titleStyles={styles.white} style={{ backgroundColor }} />
       </View>

@@ -1,8 +1,9 @@
 import { useCallback, useContext, useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
-import { StatusBar, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { IconButton } from '@/components/button/IconButton';
 import { leading } from '@/components/button/leading';
+import { LightStatusBar } from '@/components/page/LightStatusBar';
 import { Page } from '@/components/page/Page';
 import { showAlert, whenOnline } from '@/components/prompts/showAlert';
 import { LargeLabel } from '@/components/text/Label';
@@ -63,7 +64,7 @@ export function AudioPlayer({ params }: { readonly params?: { readonly selectedF
   useEffect(() => (file ? report.play(file) : close()), [file]);
   return (
     <Page background="dark">
-      <StatusBar barStyle="light-content" />
+      <LightStatusBar />
       {file && <AudioPlayerView file={file} />}
     </Page>
   );
