@@ -1,5 +1,5 @@
 import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/react-native';
-import { Platform, StyleSheet, useWindowDimensions } from 'react-native';
+import { AppState, Platform, StyleSheet, useWindowDimensions } from 'react-native';
 import { initialWindowMetrics } from 'react-native-safe-area-context';
 import { launchApp, PATIENTLY, press } from './app';
 
@@ -37,11 +37,19 @@ test('a phone lays out the first page, and those on which files are picked, as a
   const { result: drawnFor } = renderHook(() => useWindowDimensions());
   launchApp();
   const root = await waitFor(() => screen.root ?? Promise.reject(new Error('Nothing is drawn')), PATIENTLY);
-  for (const size of [
+  const [wide, high] = [
     { width: 1180, height: 820 },
     { width: 820, height: 1180 },
-  ]) {
-    fireEvent(root, 'layout', { nativeEvent: { layout: { x: 0, y: 0, ...size } }, persist() {} });
+  ];
+  const turn = (size) =>
+    act(async () => fireEvent(root, 'layout', { nativeEvent: { layout: { x: 0, y: 0, ...size } }, persist() {} }));
+  AppState.currentState = 'active';
+  for (const size of [wide, high]) {
+    await turn(size);
     await waitFor(() => expect(drawnFor.current).toMatchObject(size));
   }
+  // An iPad takes a picture of the app each way round when it is left.
+  AppState.currentState = 'background';
+  await turn(wide);
+  expect(drawnFor.current).toMatchObject(high);
 });

@@ -6,6 +6,7 @@ import { useTheme } from '@/components/theme/useTheme';
 import { isAndroid } from '@/config/checks';
 import { CirrovaShareExtension, useShare } from '@/features/uploads/extension/CirrovaShareExtension';
 import { Scenes } from '@/navigation/Scenes';
+import { getAppState } from '@/platform/app-state';
 import { App } from './App';
 import { PersistenceGate } from './PersistenceGate';
 import { screens } from './screens';
@@ -13,11 +14,13 @@ import { store } from './store';
 
 /**
  * React Native learns of a turn from the window that it finds when it starts. For the backup an iPhone or iPad starts the app
- * without one, and all pages would keep the width that they had when the person opened it.
+ * without one, and all pages would keep the width that they had when the person opened it. Behind other apps an iPad turns the
+ * window to and fro to take its picture, which moves nothing here.
  */
 function followWindow({ nativeEvent: { layout } }: LayoutChangeEvent) {
   const [window, { width, height }] = [Dimensions.get('window'), layout];
-  if (Platform.OS !== 'ios' || (width === window.width && height === window.height)) return;
+  if (Platform.OS !== 'ios' || getAppState() !== 'active') return;
+  if (width === window.width && height === window.height) return;
   Dimensions.set({ window: { ...window, width, height }, screen: Dimensions.get('screen') });
 }
 
