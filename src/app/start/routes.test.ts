@@ -110,6 +110,18 @@ describe('the start', () => {
     expect(sceneOf(app)).toBe('mediaView');
   });
 
+  test('on a phone that draws late does not bring back the licence that was agreed to at once', async () => {
+    const app = await startApp({ person: null, before: ({ phone }) => phone.storage.set('EULAAgreed', 'older') });
+    await app.settle(() => app.nav.reset('lightbox'));
+    await startOn(app, {});
+    const { appStateHandler } = await import('../lifecycle/appStateHandler');
+    await app.settle(() => appStateHandler('active', true));
+    expect(sceneOf(app)).toBe('endUserLicenseAgreement');
+    await go(app, 'landing');
+    await app.advance(300);
+    expect(sceneOf(app)).toBe('landing');
+  });
+
   test('is ended by a sign-out while it waits', async () => {
     const app = await startApp();
     await startOn(app, { token: {} }, { eula: { EULAVersion: `before ${EULA_VERSION}` } });

@@ -128,6 +128,8 @@ function* startRoute(target: SceneKey, restored: RootState) {
   // The tabs are on show already. To open them again would undo a quick tap, or what the list of boxes has led to.
   if (target === sceneKeys.activity) return;
   yield* delay(FIRST_SCENE_DELAY);
+  // An app that was drawn only now has left the splash by itself, and a quick press may have led on from there.
+  if (!getToken(restored) && getSceneBeneathLock() !== sceneKeys.splash) return;
   if (target !== sceneKeys.passcodeVerify && getSceneBeneathLock() !== sceneKeys.splash) dropTabs();
   navToScene(target);
 }
