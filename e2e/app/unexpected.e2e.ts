@@ -15,7 +15,7 @@ test('pages that cannot show what the cloud tells of a box have a way back, and 
   await expect(page.getByRole('heading', { name: 'Something went wrong' })).toBeInViewport();
   await expectPresentable(page, 'failure');
   expect(complaints.join()).toContain('TypeError');
-  await press(page, 'Back', 'Back');
+  await press(page, /^Back$/, /^Back$/);
   await page.getByRole('tab', { name: 'Photos' }).click();
   await reopenApp(page);
 });
