@@ -13,7 +13,8 @@ test('the app starts, signs in, shows the photos, keeps the session and changes 
   await screen.findByTestId('timeline', {}, PATIENTLY);
 
   await act(() => require('@/app/store').store.persistor.flush());
-  expect(await require('@/platform/vault').vault.get('tokens')).toContain('refreshToken');
+  // Unsealing takes a moment, in which the app may draw something.
+  expect(await act(() => require('@/platform/vault').vault.get('tokens'))).toContain('refreshToken');
 
   await press('button', 'Menu');
   // The drawer is shown by an animation that only a phone runs.

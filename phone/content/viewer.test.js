@@ -28,7 +28,8 @@ test('a photo opens, two fingers zoom it, and the viewer closes', async () => {
   const asked = (within) =>
     within.UNSAFE_queryAllByType(Image).filter(({ props }) => props.source.uri?.includes('size='));
   const beneath = () => asked(screen).length - asked(within(screen.getByTestId('file-slider'))).length;
-  const places = () => asked(screen).map(({ props }) => props.source.uri);
+  // Without the address of the box: the app may find a shorter way to it meanwhile.
+  const places = () => asked(screen).map(({ props }) => props.source.uri.split('/files/').at(-1));
   const ofList = places();
   // Early in a month two large ones fill the screen.
   expect(ofList.length).toBeGreaterThan(1);
