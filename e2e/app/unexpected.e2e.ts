@@ -18,4 +18,6 @@ test('pages that cannot show what the cloud tells of a box have a way back, and 
   await press(page, /^Back$/, /^Back$/);
   await page.getByRole('tab', { name: 'Photos' }).click();
   await reopenApp(page);
+  // The list of boxes may still be on its way, and would be cut off with the page.
+  await page.unrouteAll({ behavior: 'wait' });
 });
