@@ -181,6 +181,19 @@ test.each<[string, Before, string?]>([
   expect([heading(), app.phone.alert.shown]).toEqual(['Searching for your ulo…', undefined]);
 });
 
+test.each([
+  ['goes on with a box that is slow to tell its key', { mishap: 'delay', delayMs: 2000 }, ['How we use it', undefined]],
+  ['is offered a new search where it never does', { mishap: 'hold' }, [JOINING, LOST]],
+] as const)('whoever is quick with their password %s', async (_, fault, shown) => {
+  const { app, heading, join } = await startWifiSetUp({
+    before: (all) => all.addRadioFault({ operation: 'read', characteristic: 'key', ...fault }),
+  });
+  await join(/^Lindholm/);
+  expect([heading(), app.phone.alert.shown]).toEqual([JOINING, undefined]);
+  await app.advance(10_000);
+  expect([heading(), app.phone.alert.shown?.title]).toEqual(shown);
+});
+
 test('a record that tells nothing leads to the list, where notifications count only after a write', async () => {
   const { app, box, heading, connect, enterPassword } = await startWifiSetUp({
     before: (controls, box) => controls.scriptReads({ box, characteristic: 'connection', answers: [['', '']] }),

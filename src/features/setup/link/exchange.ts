@@ -32,6 +32,9 @@ import type { Log } from './readiness';
 import { _encrypt, parsePublicKey, type ZephPublicKey } from './rsa';
 import { createScope } from './scope';
 
+/** A phone may never hear the end of a read. */
+const KEY_TIMEOUT = 10_000;
+
 export interface Credentials {
   readonly name: string;
   /** Empty for an open network. */
@@ -54,7 +57,8 @@ export function createExchange(peripheralId: string, service: string, options: E
   const listing = createScope();
   let delimiter: string = DELIMITER;
   let phoneWifi = '';
-  let publicKey: ZephPublicKey | undefined;
+  /** Whoever is quick with their password waits for it. */
+  let publicKey: Promise<ZephPublicKey | undefined> | undefined;
 
   const log: Log = (operation, body) => options.log(operation, { peripheralId, ...body });
   const read = (characteristic: string) => bluetooth.read(peripheralId, { service, characteristic });
@@ -110,19 +114,22 @@ export function createExchange(peripheralId: string, service: string, options: E
 
   async function readKey() {
     const data = await step(read(CONNECT_WIFI_KEY_CHARACTERISTIC_UUID), 'bleErrorReadPublicKeyCharacteristic', listing);
-    try {
-      publicKey = await step(parsePublicKey(textOf(data)), 'bleErrorDecodePublicKey', listing);
-    } catch {
+    const key = await step(parsePublicKey(textOf(data)), 'bleErrorDecodePublicKey', listing).catch(() => {
       rewind().catch(() => {});
-    }
-    log('bleReadPublicKeyCharacteristic', { publicKey, data: JSON.stringify(data) });
+      return undefined;
+    });
+    log('bleReadPublicKeyCharacteristic', { publicKey: key, data: JSON.stringify(data) });
+    return key;
   }
 
   /** The key is read while the person chooses. Without a rewind there is none, and the next listing tries again. */
   async function endListing() {
     publicKey = undefined;
     await rewind();
-    readKey().catch(() => {});
+    publicKey = new Promise((resolve) => {
+      const giveUp = () => resolve(undefined);
+      listing.within(KEY_TIMEOUT, readKey(), giveUp).then(resolve, giveUp);
+    });
   }
 
   /** The networks that the box sees, or as many as it has told when it fails or takes too long. It never rejects. */
@@ -143,8 +150,11 @@ export function createExchange(peripheralId: string, service: string, options: E
     });
   }
 
-  const encrypt = async (password: string) =>
-    publicKey ? _encrypt(password, publicKey) : Promise.reject(new Error('The box has given no key'));
+  async function encrypt(password: string) {
+    const key = await publicKey;
+    if (!key) throw new Error('The box has given no key');
+    return _encrypt(password, key);
+  }
 
   async function writeCredentials({ name: ssid, password, isManual }: Credentials) {
     const encrypted = password ? await step(encrypt(password), 'bleErrorWriteWifiToDevice') : undefined;
