@@ -43,13 +43,21 @@ test('a phone lays out the first page, and those on which files are picked, as a
   ];
   const turn = (size) =>
     act(async () => fireEvent(root, 'layout', { nativeEvent: { layout: { x: 0, y: 0, ...size } }, persist() {} }));
-  AppState.currentState = 'active';
-  for (const size of [wide, high]) {
+  const become = (state) =>
+    act(async () => {
+      AppState.currentState = state;
+      for (const [, tell] of AppState.addEventListener.mock.calls) tell(state);
+    });
+  await become('active');
+  for (const size of [high, wide]) {
     await turn(size);
     await waitFor(() => expect(drawnFor.current).toMatchObject(size));
   }
   // An iPad takes a picture of the app each way round when it is left.
-  AppState.currentState = 'background';
-  await turn(wide);
+  await become('background');
+  await turn(high);
+  expect(drawnFor.current).toMatchObject(wide);
+  // Who turns it meanwhile comes back to the other side.
+  await become('active');
   expect(drawnFor.current).toMatchObject(high);
 });

@@ -1,12 +1,19 @@
-import type { ReactNode } from 'react';
-import { Dimensions, KeyboardAvoidingView, type LayoutChangeEvent, Platform, StyleSheet } from 'react-native';
+import { type ReactNode, useEffect, useState, useSyncExternalStore } from 'react';
+import {
+  Dimensions,
+  KeyboardAvoidingView,
+  type LayoutChangeEvent,
+  type LayoutRectangle,
+  Platform,
+  StyleSheet,
+} from 'react-native';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 import { useTheme } from '@/components/theme/useTheme';
 import { isAndroid } from '@/config/checks';
 import { CirrovaShareExtension, useShare } from '@/features/uploads/extension/CirrovaShareExtension';
 import { Scenes } from '@/navigation/Scenes';
-import { getAppState } from '@/platform/app-state';
+import { getAppState, onAppStateChange } from '@/platform/app-state';
 import { App } from './App';
 import { PersistenceGate } from './PersistenceGate';
 import { screens } from './screens';
@@ -15,13 +22,19 @@ import { store } from './store';
 /**
  * React Native learns of a turn from the window that it finds when it starts. For the backup an iPhone or iPad starts the app
  * without one, and all pages would keep the width that they had when the person opened it. Behind other apps an iPad turns the
- * window to and fro to take its picture, which moves nothing here.
+ * window to and fro to take its picture, so only the size counts that it has when somebody looks.
  */
-function followWindow({ nativeEvent: { layout } }: LayoutChangeEvent) {
-  const [window, { width, height }] = [Dimensions.get('window'), layout];
-  if (Platform.OS !== 'ios' || getAppState() !== 'active') return;
-  if (width === window.width && height === window.height) return;
-  Dimensions.set({ window: { ...window, width, height }, screen: Dimensions.get('screen') });
+function useWindowSize() {
+  const [size, setSize] = useState<LayoutRectangle>();
+  const isSeen = useSyncExternalStore(onAppStateChange, getAppState) === 'active';
+  useEffect(() => {
+    const window = Dimensions.get('window');
+    if (Platform.OS !== 'ios' || !isSeen || !size) return;
+    if (size.width === window.width && size.height === window.height) return;
+    const { width, height } = size;
+    Dimensions.set({ window: { ...window, width, height }, screen: Dimensions.get('screen') });
+  }, [isSeen, size]);
+  return ({ nativeEvent }: LayoutChangeEvent) => setSize(nativeEvent.layout);
 }
 
 /**
@@ -32,7 +45,7 @@ const AboveKeyboard = ({ children }: { readonly children: ReactNode }) => (
   <KeyboardAvoidingView
     behavior="padding"
     enabled={isAndroid}
-    onLayout={followWindow}
+    onLayout={useWindowSize()}
     style={[styles.window, useTheme().bgClr.primary]}
   >
     {children}
