@@ -1,4 +1,4 @@
-import { render, waitFor } from '@testing-library/react-native';
+import { act, render } from '@testing-library/react-native';
 import { BatteryState } from 'expo-battery';
 import battery from 'expo-battery/build/ExpoBattery';
 import { OrientationLock } from 'expo-screen-orientation';
@@ -75,26 +75,37 @@ test('power saving counts on Android only below 20 % and away from the charger, 
   expect(heard.mock.calls).toEqual(isIOS ? [] : [[true], [false]]);
 });
 
-test('the time can be read on the lock, also where it has come over a page that is dark at its top', async () => {
+test('the time can be read on what comes over a page that is dark at its top, and there again afterwards', async () => {
   const { store } = require('@/app/store');
+  const { Surrounding } = require('@/components/dialogs/layers');
+  const { ModalLayer } = require('@/components/dialogs/ModalLayer');
   const { Lightbox } = require('@/navigation/containers/overlays');
   const { openRoute } = require('@/navigation/router/route');
   const { PickerBar } = require('@/features/files/move/picker');
-  const routes = ['root', 'passcodeVerify'].map((name) => openRoute(name));
-  const withScenes = (count) => (
+  const { OutOfSpace } = require('@/features/uploads/OutOfSpace');
+  const screens = { root: <PickerBar onCancel={() => {}} />, outOfSpace: <OutOfSpace />, passcodeVerify: null };
+  const withScenes = (names, isSharing) => (
     <Provider store={store}>
       <StatusBar barStyle="dark-content" />
-      <Lightbox route={{ ...openRoute('lightbox'), routes: routes.slice(0, count), index: count - 1 }}>
-        {[<PickerBar key="page" onCancel={() => {}} />, null]}
+      <Lightbox route={{ key: 'box', routeName: 'lightbox', routes: names.map(routeOf), index: names.length - 1 }}>
+        {names.map((name) => screens[name])}
       </Lightbox>
+      <Surrounding level="shareExtension">{isSharing && <ModalLayer isPage />}</Surrounding>
     </Provider>
   );
-  const showsTimeIn = (style) =>
-    waitFor(() => expect(NativeModules.StatusBarManager.setStyle.mock.lastCall?.[0]).toBe(style));
-  const { rerender } = render(withScenes(1));
-  await showsTimeIn('light-content');
-  rerender(withScenes(2));
-  await showsTimeIn('dark-content');
-  rerender(withScenes(1));
-  await showsTimeIn('light-content');
+  const routeOf = (name) => ({ ...openRoute(name), key: name });
+  const { rerender } = render(withScenes(['root']));
+  for (const [above, isSharing, style] of [
+    [[], false, 'light-content'],
+    [['passcodeVerify'], false, 'dark-content'],
+    [['outOfSpace'], false, 'light-content'],
+    [['outOfSpace', 'passcodeVerify'], false, 'dark-content'],
+    [[], true, 'dark-content'],
+    [[], false, 'light-content'],
+  ]) {
+    rerender(withScenes(['root', ...above], isSharing));
+    await act(() => new Promise((resolve) => setTimeout(resolve, 50)));
+    const shown = NativeModules.StatusBarManager.setStyle.mock.lastCall?.[0];
+    expect([above, isSharing, shown]).toEqual([above, isSharing, style]);
+  }
 });

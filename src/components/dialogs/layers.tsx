@@ -46,9 +46,6 @@ export function Surrounding({ children, ...own }: Partial<Surroundings> & { read
 /** Whether what is drawn here belongs to a scene, and not to what lies over all of them. */
 export const useIsInScene = () => useContext(SurroundingsContext).level === 'scenes';
 
-/** Whether something else has taken the place in front of all that is drawn here. */
-export const useIsCovered = () => useContext(SurroundingsContext).isCovered;
-
 /** Another page has just come in front of the one that is drawn here, and needs the connection for its own pictures. */
 export const GivesWay = createContext(false);
 
@@ -98,6 +95,13 @@ export const useAreScenesCovered = () =>
 
 /** Whether something lies over the page in front. A finger that strokes over it then means that, and not the page. */
 export const useIsPageCovered = () => useSyncExternalStore(subscribe, () => !!frontLayer());
+
+/** Whether another page hides all that is drawn here. A dialog that is a scene of its own only dims it. */
+export function useIsHidden() {
+  const { isCovered } = useContext(SurroundingsContext);
+  const front = useSyncExternalStore(subscribe, () => frontLayer()?.level);
+  return front === 'shareExtension' || (isCovered && front !== 'scenes');
+}
 
 /** Closes the notices that can be closed, for a page that opens by itself and would open beneath them. */
 export function leaveNotices(): void {
