@@ -1,4 +1,5 @@
 import { NativeModules, Platform } from 'react-native';
+import { BleScanMode } from 'react-native-ble-manager';
 import { _encrypt, parsePublicKey } from '@/features/setup/link/rsa';
 import { bluetooth } from '@/platform/bluetooth';
 import { forceWifiUsage } from '@/platform/network-info';
@@ -10,9 +11,14 @@ const location = require('expo-location/build/ExpoLocation');
 const { BleManager: central, WifiManager } = NativeModules;
 const at = { service: 'ab01', characteristic: 'cd02' };
 
-test('a scan hears repeats, a value goes out whole, and UUIDs come in lower case', async () => {
+test('a scan listens without a pause and hears repeats, a value goes out whole, and UUIDs come in lower case', async () => {
   await bluetooth.scan(['ab01'], 15);
-  expect(central.scan.mock.calls[0][0]).toMatchObject({ serviceUUIDs: ['ab01'], seconds: 15, allowDuplicates: true });
+  expect(central.scan.mock.calls[0][0]).toMatchObject({
+    serviceUUIDs: ['ab01'],
+    seconds: 15,
+    allowDuplicates: true,
+    scanMode: BleScanMode.LowLatency,
+  });
 
   const value = Array(182).fill(65);
   await bluetooth.write('box', at, value);

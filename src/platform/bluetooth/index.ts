@@ -5,6 +5,9 @@ import type { Bluetooth } from './types';
 /** Loaded by its first use: only a ulo app has its native part, without which the package throws. */
 const central = () => (require('react-native-ble-manager') as typeof import('react-native-ble-manager')).default;
 
+/** Android only. By itself the package lets the radio listen a tenth of the time, and a box that seldom calls goes unheard. */
+const WITHOUT_A_PAUSE = 2;
+
 const PAGES = {
   bluetooth: ActivityAction.BLUETOOTH_SETTINGS,
   location: ActivityAction.LOCATION_SOURCE_SETTINGS,
@@ -14,7 +17,8 @@ const PAGES = {
 export const bluetooth: Bluetooth = {
   start: () => central().start({ showAlert: false }),
   checkState: async () => void (await central().checkState()),
-  scan: (services, seconds) => central().scan({ serviceUUIDs: [...services], seconds, allowDuplicates: true }),
+  scan: (services, seconds) =>
+    central().scan({ serviceUUIDs: [...services], seconds, allowDuplicates: true, scanMode: WITHOUT_A_PAUSE }),
   stopScan: () => central().stopScan(),
   connect: (id) => central().connect(id),
   disconnect: (id) => central().disconnect(id),
