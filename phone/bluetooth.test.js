@@ -42,6 +42,7 @@ test('events are heard until the listener leaves', () => {
   central.emit('DidUpdateState', { state: 'on' });
   central.emit('DiscoverPeripheral', { id: 'box', name: '1234', rssi: -50, advertising: {} });
   central.emit('DiscoverPeripheral', { id: 'own', name: 'ulo', rssi: -50, advertising: { localName: '5678' } });
+  central.emit('DiscoverPeripheral', { id: 'own', name: 'ulo', rssi: -60, advertising: {} });
   central.emit('StopScan', { status: 10 });
   central.emit('DidUpdateValueForCharacteristic', { peripheral: 'box', characteristic: 'CD02', value: [1] });
   central.emit('DisconnectPeripheral', { peripheral: 'box' });
@@ -51,6 +52,7 @@ test('events are heard until the listener leaves', () => {
     ['onState', 'on'],
     ['onDiscover', { id: 'box', name: '1234', rssi: -50 }],
     ['onDiscover', { id: 'own', name: '5678', rssi: -50 }],
+    ['onDiscover', { id: 'own', name: '5678', rssi: -60 }],
     ['onScanStopped'],
     ['onValue', 'box', 'cd02', [1]],
     ['onDisconnect', 'box'],

@@ -38,12 +38,15 @@ export const bluetooth: Bluetooth = {
     central().write(id, service, characteristic, [...value], value.length),
   startNotification: (id, { service, characteristic }) => central().startNotification(id, service, characteristic),
   listen(listeners) {
+    const advertisedNames = new Map<string, string>();
     const subscriptions = [
       central().onDidUpdateState(({ state }) => listeners.onState(state)),
-      // Only the advertised name tells the serial number. Once connected, a box may go by another on this phone.
-      central().onDiscoverPeripheral(({ id, name, rssi, advertising }) =>
-        listeners.onDiscover({ id, name: advertising?.localName || name, rssi }),
-      ),
+      // Only the advertised name tells the serial number, and it need not come with each advertisement. Once connected, a box
+      // may go by another on this phone.
+      central().onDiscoverPeripheral(({ id, name, rssi, advertising }) => {
+        if (advertising?.localName) advertisedNames.set(id, advertising.localName);
+        listeners.onDiscover({ id, name: advertisedNames.get(id) ?? name, rssi });
+      }),
       central().onStopScan(() => listeners.onScanStopped()),
       central().onDidUpdateValueForCharacteristic(({ peripheral, characteristic, value }) =>
         listeners.onValue(peripheral, characteristic.toLowerCase(), value),
