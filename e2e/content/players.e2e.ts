@@ -68,9 +68,10 @@ test.describe('a video', () => {
     page,
     controls,
   }) => {
-    // A browser first tries by itself to go on with a stream that was cut.
+    // A browser first tries by itself to go on with a stream that was cut. A busy one needs the pause to show what has come
+    // by then, or it takes the refusal for a format that it does not know.
     await controls.addFault({ match: 'startOffset=0&width', isCut: true, times: 1 });
-    await controls.addFault({ match: 'startOffset=0&width', status: 503 });
+    await controls.addFault({ match: 'startOffset=0&width', status: 503, delayMs: 4000 });
     const video = await play(page, 'Second try.avi');
     await expect(button(page, /^Play$/)).toBeVisible({ timeout: 45_000 });
     expect(await addressOf(video)).toContain('/video?');
