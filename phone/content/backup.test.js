@@ -465,6 +465,22 @@ test('what the phone cuts off in the background goes on after the others, and ha
   expect(await namesIn(box)).toEqual(['LONG.MOV', 'SHORT.MOV']);
 });
 
+test('a box that is not found at first is looked for once more in the time that the phone grants', async () => {
+  const box = await addBox();
+  const { backUp, kill } = startEngine(box);
+  await backUp();
+  kill();
+  putItem({ name: 'A.JPG' });
+  require('react-native').AppState.currentState = 'background';
+  // So ends what was being asked when the phone fell asleep.
+  const ask = jest.spyOn(globalThis, 'fetch').mockRejectedValueOnce(new Error('The network connection was lost.'));
+  startEngine(box);
+  const [, runInBackground] = require('expo-task-manager').defineTask.mock.lastCall;
+  await runInBackground();
+  ask.mockRestore();
+  expect(await namesIn(box)).toEqual(['A.JPG']);
+}, 30_000);
+
 (isIOS ? test : test.skip)('a sleeping iPhone sends the backup over a cellular network only with leave', async () => {
   const box = await addBox();
   const sent = jest.spyOn(FileSystemUploadTask.prototype, 'start');

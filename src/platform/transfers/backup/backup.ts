@@ -2,6 +2,7 @@
 import { isIOS } from '@/config/checks';
 import { IS_PVO } from '@/config/flags';
 import { onAppStateChange } from '../../app-state';
+import { wait } from '../../clock';
 import { inOrderOfCalls } from '../../inOrderOfCalls';
 import { getConnectionInfo, onConnectionChange } from '../../network-info';
 import { photoLibrary } from '../../photo-library';
@@ -22,6 +23,8 @@ const LOOK_AGAIN: { readonly [Why in Ending]?: readonly [first: number, longest:
   unscanned: [5000, 300_000],
   full: [30_000, 1_800_000],
 };
+/** Within the time that the phone grants in the background. */
+const BEFORE_SECOND_LOOK = 5000;
 /** To ask a full box for its free space is far less work than another run. */
 const BETWEEN_LOOKS_FOR_ROOM = 60_000;
 /** A change of folders starts no run before the person has finished choosing. */
@@ -288,11 +291,20 @@ export function openBackup(userId: string, surroundings: Surroundings) {
         if (boxId === deviceId && (await drop(file.fileId))) await jobs.forget(file.fileId);
       }
     },
-    /** Makes a run, and yields when that is over whether the backup is on. */
+    /**
+     * Makes a run, and yields when that is over whether the backup is on. A box that was not found is looked for once more, as
+     * an iPhone may grant no other time that night: what was being asked when it fell asleep has failed, or the app is only
+     * about to learn that it is in another network.
+     */
     async workOff() {
       await readChoices();
       if (choices.isOn && !working) want();
       await working;
+      if (progress.read().isDeviceOffline) {
+        await wait(BEFORE_SECOND_LOOK);
+        if (!working) want();
+        await working;
+      }
       return choices.isOn;
     },
     /** At once, but choices that are on their way to the store get there, and unfinished files leave the box. */
