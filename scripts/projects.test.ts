@@ -275,6 +275,11 @@ const MENDED = [
     /(?<!if \(isFirstEvent\) \{\s+)maybeStartHeadlessTask\(appScopeKey\);/,
   ],
   [
+    'runs timers to the end of a run that begins as soon as the time of another is over',
+    'expo-task-manager/android/src/main/java/expo/modules/taskManager/TaskService.java',
+    /if \(runningTaskId != null\) \{\s+headlessContext\.finishTask\(runningTaskId\);/,
+  ],
+  [
     'pauses music when the headphones are pulled out',
     'expo-audio/android/src/main/java/expo/modules/audio/AudioPlayer.kt',
     '.setHandleAudioBecomingNoisy(true)',
