@@ -462,6 +462,11 @@ test.each([
     "hitSlop={Platform.OS === 'ios' ? BEYOND_CONTENT : undefined}",
   ],
   [
+    'that ends the app within the time in the background has been asked for the next by then',
+    'expo-background-task/ios/BackgroundTaskAppDelegate.swift',
+    /starting background work"\)\s+(\/\/.+\s+)?self\.reschedule\(\)/,
+  ],
+  [
     // The stack of pages would leave one over all others that has gone while it was still moving.
     'can be touched after a quick second "Back", or one before the new page has come to rest',
     'react-native-screens/ios/RNSScreen.mm',
