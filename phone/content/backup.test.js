@@ -465,20 +465,23 @@ test('what the phone cuts off in the background goes on after the others, and ha
   expect(await namesIn(box)).toEqual(['LONG.MOV', 'SHORT.MOV']);
 });
 
-test('a box that is not found at first is looked for once more in the time that the phone grants', async () => {
+test('a box that is not found at first is looked for again: by an iPhone in the same night, by Android the next time', async () => {
   const box = await addBox();
+  putItem({ name: 'A.JPG' });
   const { backUp, kill } = startEngine(box);
   await backUp();
   kill();
-  putItem({ name: 'A.JPG' });
+  putItem({ name: 'B.JPG' });
   require('react-native').AppState.currentState = 'background';
   // So ends what was being asked when the phone fell asleep.
   const ask = jest.spyOn(globalThis, 'fetch').mockRejectedValueOnce(new Error('The network connection was lost.'));
   startEngine(box);
   const [, runInBackground] = require('expo-task-manager').defineTask.mock.lastCall;
   await runInBackground();
+  expect(await namesIn(box)).toEqual(isIOS ? ['A.JPG', 'B.JPG'] : ['A.JPG']);
+  await runInBackground();
   ask.mockRestore();
-  expect(await namesIn(box)).toEqual(['A.JPG']);
+  expect(await namesIn(box)).toEqual(['A.JPG', 'B.JPG']);
 }, 30_000);
 
 (isIOS ? test : test.skip)('a sleeping iPhone sends the backup over a cellular network only with leave', async () => {

@@ -23,7 +23,7 @@ const LOOK_AGAIN: { readonly [Why in Ending]?: readonly [first: number, longest:
   unscanned: [5000, 300_000],
   full: [30_000, 1_800_000],
 };
-/** Within the time that the phone grants in the background. */
+/** Within the time that an iPhone grants in the background. */
 const BEFORE_SECOND_LOOK = 5000;
 /** To ask a full box for its free space is far less work than another run. */
 const BETWEEN_LOOKS_FOR_ROOM = 60_000;
@@ -292,15 +292,15 @@ export function openBackup(userId: string, surroundings: Surroundings) {
       }
     },
     /**
-     * Makes a run, and yields when that is over whether the backup is on. A box that was not found is looked for once more, as
-     * an iPhone may grant no other time that night: what was being asked when it fell asleep has failed, or the app is only
-     * about to learn that it is in another network.
+     * Makes a run, and yields when that is over whether the backup is on. An iPhone may grant no other time that night, so
+     * there a box that was not found is looked for once more: what was being asked when the phone fell asleep has failed, or
+     * the app is only about to learn that it is in another network.
      */
     async workOff() {
       await readChoices();
       if (choices.isOn && !working) want();
       await working;
-      if (progress.read().isDeviceOffline) {
+      if (isIOS && progress.read().isDeviceOffline) {
         await wait(BEFORE_SECOND_LOOK);
         if (!working) want();
         await working;
