@@ -228,3 +228,15 @@ test('a screen reader is led to a question that takes the place of a menu', () =
   if (Platform.OS === 'ios') expect(led).toHaveBeenCalledTimes(1);
   else expect(named.mock.calls).toEqual([['Delete comment?']]);
 });
+
+test('who hears the screen closes a menu by what lies around it, and presses nothing in the menu', () => {
+  const { ModalLayer } = require('@/components/dialogs/ModalLayer');
+  const close = jest.fn();
+  render(<ModalLayer label="Menu" onPressOutside={close} />);
+  const around = screen.getByLabelText('Cancel');
+  const { focusable, tabIndex } = around.props;
+  // Android clicks only what a keyboard reaches. Anything else it taps in the middle, where a dialog lies.
+  if (Platform.OS === 'android') expect(tabIndex === undefined ? focusable : !tabIndex).toBe(true);
+  fireEvent(around, Platform.OS === 'android' ? 'click' : 'accessibilityTap');
+  expect(close).toHaveBeenCalledTimes(1);
+});

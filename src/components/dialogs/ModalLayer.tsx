@@ -1,5 +1,5 @@
 import { type ReactNode, useContext, useEffect, useEffectEvent, useRef, useState } from 'react';
-import { Animated, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Animated, Platform, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { t } from '@/i18n/t';
 import { leadReader, reducesMotion } from '@/platform/appearance';
@@ -68,10 +68,10 @@ function OpenLayer(props: ModalLayerProps) {
           <Pressable
             role="button"
             aria-label={t('cancel')}
-            tabIndex={-1}
+            // A screen reader that finds nothing to press here taps the middle, where the dialog lies. An iPhone's looks for an
+            // answer of its own, Android's for what the keyboard can reach.
+            {...Platform.select<object>({ web: { tabIndex: -1 }, default: { onAccessibilityTap: onPressOutside } })}
             onPress={groundTap(onPressOutside)}
-            // An iPhone's screen reader would tap the middle, where the dialog lies.
-            onAccessibilityTap={onPressOutside}
             style={[StyleSheet.absoluteFill, styles.outside]}
           />
         )}
