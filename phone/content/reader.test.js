@@ -90,6 +90,10 @@ test('a list that is scrolled down puts the tabs away, but not from a screen rea
     return screen.queryAllByRole('tab').length;
   };
   expect([await tabsWhen(false), await tabsWhen(true)]).toEqual([0, 3]);
+  // An iPhone calls them tabs only in a bar that it knows by this name.
+  let bar = screen.getByRole('tab', { name: 'Photos' });
+  while (bar && bar.props.accessibilityRole !== 'tabbar') bar = bar.parent;
+  expect(bar?.props.collapsable).toBe(Platform.OS === 'ios' ? false : undefined);
 });
 
 test('the panel of months and a photo are told as they open, and each photo after that', async () => {

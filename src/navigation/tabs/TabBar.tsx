@@ -1,5 +1,5 @@
 import { memo, useEffect, useState } from 'react';
-import { Platform, StyleSheet, View } from 'react-native';
+import { Platform, StyleSheet, View, type ViewProps } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Touchable } from '@/components/button/Touchable';
 import { Icon } from '@/components/icons/Icon';
@@ -52,6 +52,15 @@ const OPENERS: Readonly<Record<TabKey, () => void>> = {
   albumsTab: openAlbums,
 };
 
+/**
+ * An iPhone calls nothing a tab by itself, but what lies in such a bar. It knows the bar by this name alone, and builds no
+ * view that has nothing but a name and a place.
+ */
+const TAB_LIST: ViewProps = Platform.select<ViewProps>({
+  ios: { accessibilityRole: 'tabbar', collapsable: false },
+  default: { role: 'tablist' },
+});
+
 /** Whoever hears the page cannot see that the bar would be back a little further up, so for them it stays. */
 const givesWay = ({ params }: Route) => !!params?.hideTabBarProp && !isScreenRead();
 
@@ -75,7 +84,7 @@ export function TabBar({ tab }: { readonly tab: Route }) {
       style={[styles.bar, !reducesMotion() && styles.moving, bgClr.primary, isCollapsed && styles.collapsed]}
     >
       <View style={[styles.rule, borderClr.quaternary]} />
-      <View role="tablist" style={[styles.tabs, isTablet && styles.tabletTabs]}>
+      <View {...TAB_LIST} style={[styles.tabs, isTablet && styles.tabletTabs]}>
         {TABS.map(({ key, icon, label }) => (
           <Touchable
             key={key}
