@@ -112,6 +112,8 @@ test('the panel of months and a photo are told as they open, and each photo afte
   await pressFound(async () => (await thumbnails())[0]);
   await screen.findAllByTestId('neighbour-page', { includeHiddenElements: true }, PATIENTLY);
   const pages = await screen.findByRole('adjustable', { includeHiddenElements: true }, PATIENTLY);
+  // An iPhone offers each of these by its name, in English, beside the gesture that it has anyway.
+  if (Platform.OS === 'ios') expect(pages.props.accessibilityActions).toBeUndefined();
   const opened = pages.props.accessibilityValue.text;
   fireEvent(pages, 'accessibilityAction', { nativeEvent: { actionName: 'increment' } });
   const names = [opened, pages.props.accessibilityValue.text];

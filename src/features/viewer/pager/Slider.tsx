@@ -115,7 +115,8 @@ function ReaderControl({ name, turnBy }: ReaderControlProps) {
       accessible
       accessibilityRole="adjustable"
       accessibilityValue={{ text: name }}
-      accessibilityActions={STEPS}
+      // An iPhone has the gesture without them, and would offer them beside it, in English.
+      accessibilityActions={Platform.OS === 'ios' ? undefined : STEPS}
       onAccessibilityAction={({ nativeEvent }) => turnBy(nativeEvent.actionName === 'increment' ? 1 : -1)}
       style={StyleSheet.absoluteFill}
     />
