@@ -1,4 +1,4 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { AccessibilityInfo, Platform } from 'react-native';
 import { Provider } from 'react-redux';
 
@@ -211,7 +211,7 @@ test('a screen reader names who likes a photo as all others on the page, in Kore
   await showLanguage('en');
 });
 
-test('a screen reader is led to a question that takes the place of a menu', () => {
+test('a screen reader is led to a question that takes the place of a menu', async () => {
   const { store } = require('@/app/store');
   const { Prompts } = require('@/components/prompts/Prompts');
   const { drawnSheet } = require('@/components/prompts/drawn');
@@ -225,8 +225,20 @@ test('a screen reader is led to a question that takes the place of a menu', () =
   const { announceForAccessibility: named, sendAccessibilityEvent: led } = AccessibilityInfo;
   for (const each of [named, led]) each.mockClear();
   fireEvent.press(screen.getByText('Delete comment'));
-  if (Platform.OS === 'ios') expect(led).toHaveBeenCalledTimes(1);
-  else expect(named.mock.calls).toEqual([['Delete comment?']]);
+  if (Platform.OS === 'android') return expect(named.mock.calls).toEqual([['Delete comment?']]);
+  // An iPhone builds what a press has opened only after it, and leads to nothing that is not there yet.
+  expect(led).not.toHaveBeenCalled();
+  await waitFor(() => expect(led).toHaveBeenCalledTimes(1));
+});
+
+test('a page over the others is one that an iPhone builds, to lead its screen reader there and to close it by the gesture', () => {
+  const { ModalLayer } = require('@/components/dialogs/ModalLayer');
+  const close = jest.fn();
+  render(<ModalLayer isPage label="File info" onEscape={close} />);
+  const page = screen.getByLabelText('File info');
+  if (Platform.OS === 'ios') expect(page.props.collapsable).toBe(false);
+  fireEvent(page, 'accessibilityEscape');
+  expect(close).toHaveBeenCalledTimes(1);
 });
 
 test('who hears the screen closes a menu by what lies around it, and presses nothing in the menu', () => {

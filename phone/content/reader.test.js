@@ -1,5 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { AccessibilityInfo, Platform } from 'react-native';
+import { Drawer } from 'react-native-drawer-layout';
 import { launchAgain, launchSignedIn, PATIENTLY, press, pressFound } from '../app';
 
 /** Goes by what the phone itself heeds: that a view is modal says nothing to Android, and to an iPhone only of its siblings. */
@@ -21,7 +22,9 @@ test('a screen reader goes on in the dialog of a page, and not beneath it', asyn
   for (const told of [announced, AccessibilityInfo.sendAccessibilityEvent]) told.mockClear();
   await pressFound(() => screen.findByTestId('edit-first-name', {}, PATIENTLY));
   if (Platform.OS === 'ios')
-    expect(AccessibilityInfo.sendAccessibilityEvent).toHaveBeenCalledWith(expect.anything(), 'focus');
+    await waitFor(() =>
+      expect(AccessibilityInfo.sendAccessibilityEvent).toHaveBeenCalledWith(expect.anything(), 'focus'),
+    );
   else expect(announced.mock.calls).toEqual([['Edit first name']]);
   const field = screen.getByTestId('input-for-name-edit');
   expect([isRead(back()), isRead(field)]).toEqual([false, true]);
@@ -104,9 +107,12 @@ test('the panel of months and a photo are told as they open, and each photo afte
   await press('tab', 'Photos');
   const thumbnails = () => screen.findAllByTestId('image-thumbnail', {}, PATIENTLY);
   await thumbnails();
+  const { sendAccessibilityEvent: led } = AccessibilityInfo;
+  led.mockClear();
   await press('button', 'Go to a date');
   await screen.findByTestId('timeline-months', {}, PATIENTLY);
   expect(told().includes('Go to a date')).toBe(isTold);
+  if (Platform.OS === 'ios') await waitFor(() => expect(led).toHaveBeenCalledTimes(1));
 
   await act(async () => require('@/navigation/nav').pop());
   await pressFound(async () => (await thumbnails())[0]);
@@ -119,4 +125,15 @@ test('the panel of months and a photo are told as they open, and each photo afte
   const names = [opened, pages.props.accessibilityValue.text];
   expect(new Set(names).size).toBe(2);
   expect(told().filter((text) => names.includes(text))).toEqual(isTold ? names : []);
+});
+
+test('an iPhone leads its screen reader into the side menu once that is open', async () => {
+  const { sendAccessibilityEvent: led } = AccessibilityInfo;
+  await launchAgain();
+  await press('button', 'Menu');
+  led.mockClear();
+  // The drawer is shown by an animation that only a phone runs.
+  await act(async () => screen.UNSAFE_getByType(Drawer).props.onTransitionEnd(false));
+  await act(() => new Promise((resolve) => setTimeout(resolve, 300)));
+  expect(led).toHaveBeenCalledTimes(Platform.OS === 'ios' ? 1 : 0);
 });

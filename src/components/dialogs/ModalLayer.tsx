@@ -58,6 +58,8 @@ function OpenLayer(props: ModalLayerProps) {
     <Animated.View accessibilityViewIsModal style={[StyleSheet.absoluteFill, styles.layer, { opacity }]}>
       <View
         ref={view}
+        // A phone builds no view that has nothing but a name and a place. An iPhone's screen reader needs this one.
+        collapsable={Platform.OS !== 'ios'}
         role={role}
         aria-modal
         aria-label={props.label}

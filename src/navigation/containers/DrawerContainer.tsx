@@ -1,4 +1,5 @@
-import { Platform, StyleSheet, useWindowDimensions } from 'react-native';
+import { useRef } from 'react';
+import { Platform, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Drawer } from 'react-native-drawer-layout';
 import { groundTap } from '@/components/button/leading';
 import { useIsPageCovered, useLayer } from '@/components/dialogs/layers';
@@ -6,7 +7,7 @@ import { Boundary } from '@/components/page/Boundary';
 import { useTheme } from '@/components/theme/useTheme';
 import { DRAWER_WIDTH } from '@/config/constants';
 import { t } from '@/i18n/t';
-import { reducesMotion } from '@/platform/appearance';
+import { leadReader, reducesMotion } from '@/platform/appearance';
 import { DrawerContent } from '../drawer/DrawerContent';
 import { drawerPosition } from '../drawer/drawerPosition';
 import { FailedScene } from '../FailedScene';
@@ -25,12 +26,15 @@ export function DrawerContainer({ route, children }: ContainerProps) {
   const isOpen = !!route.isDrawerOpen;
   useLayer(drawerClose, isOpen);
   const isPageCovered = useIsPageCovered();
+  const menu = useRef<View>(null);
 
   return (
     <Drawer
       open={isOpen}
       onOpen={() => isOpen || drawerOpen()}
       onClose={() => isOpen && closeByTap()}
+      // Until then it is kept from a screen reader.
+      onTransitionEnd={(isClosing) => isClosing || leadReader(menu.current)}
       drawerPosition={drawerPosition}
       drawerType="front"
       drawerStyle={[{ width }, bgClr.primary, reducesMotion() && styles.still]}
@@ -41,9 +45,11 @@ export function DrawerContainer({ route, children }: ContainerProps) {
       overlayStyle={[styles.unswapped, drawerPosition === 'left' ? { paddingLeft: width } : { paddingRight: width }]}
       renderDrawerContent={() => (
         <Layer isFront={isOpen} isVisible>
-          <Boundary otherwise={(retry) => <FailedScene route={route} onRetry={retry} />}>
-            <DrawerContent />
-          </Boundary>
+          <View ref={menu} collapsable={false} onAccessibilityEscape={drawerClose} style={styles.menu}>
+            <Boundary otherwise={(retry) => <FailedScene route={route} onRetry={retry} />}>
+              <DrawerContent />
+            </Boundary>
+          </View>
         </Layer>
       )}
     >
@@ -55,6 +61,7 @@ export function DrawerContainer({ route, children }: ContainerProps) {
 }
 
 const styles = StyleSheet.create({
+  menu: { flex: 1 },
   unswapped: Platform.select<object>({ android: { direction: 'ltr' }, default: {} }),
   still: { transition: 'none' } as object,
 });

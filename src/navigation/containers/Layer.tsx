@@ -1,6 +1,7 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Surrounding } from '@/components/dialogs/layers';
+import { leadReader } from '@/platform/appearance';
 
 export interface LayerProps {
   readonly children: ReactNode;
@@ -8,7 +9,7 @@ export interface LayerProps {
   readonly isFront: boolean;
   /** A layer behind the one in front may still be seen around it. */
   readonly isVisible?: boolean;
-  /** In a browser the layer comes in with a short movement; phones bring their own. */
+  /** The layer comes up over the others. In a browser it does so with a short movement; phones bring their own. */
   readonly isAnimated?: boolean;
   /** In a browser the layer is seen until the one that comes in above it has covered it. */
   readonly staysUntilCovered?: boolean;
@@ -20,14 +21,21 @@ export interface LayerProps {
  * A phone builds no view that only lays out. One that is also hidden now and then must not be `collapsable`, or with each
  * change all that it holds would leave the window and come back, its pictures, documents and text fields begun anew.
  */
-export const Layer = ({ children, isFront, isVisible = isFront }: LayerProps) => (
-  <View
-    collapsable={false}
-    style={[StyleSheet.absoluteFill, !isFront && styles.behind, !isVisible && styles.hidden]}
-    aria-hidden={!isFront}
-  >
-    <Surrounding isCovered={!isFront}>{children}</Surrounding>
-  </View>
-);
+export function Layer({ children, isFront, isVisible = isFront, isAnimated = false }: LayerProps) {
+  const view = useRef<View>(null);
+  const hasComeUp = isFront && isAnimated;
+  // To the scenes of a stack an iPhone leads its screen reader by itself.
+  useEffect(() => (hasComeUp ? leadReader(view.current) : undefined), [hasComeUp]);
+  return (
+    <View
+      ref={view}
+      collapsable={false}
+      style={[StyleSheet.absoluteFill, !isFront && styles.behind, !isVisible && styles.hidden]}
+      aria-hidden={!isFront}
+    >
+      <Surrounding isCovered={!isFront}>{children}</Surrounding>
+    </View>
+  );
+}
 
 const styles = StyleSheet.create({ behind: { pointerEvents: 'none' }, hidden: { display: 'none' } });

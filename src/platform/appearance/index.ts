@@ -48,14 +48,28 @@ export function readChange(text: string) {
 let lastNamed = { name: '', at: Number.NEGATIVE_INFINITY };
 
 /**
- * For what opens over the page. An iPhone's screen reader is led to the first thing in it; Android's has lost its place by
- * then, so it says the name and goes on there. A browser's follows the keyboard.
+ * In ms. An iPhone builds what a press has opened only after the press, and does not lead to what it has yet to build or to
+ * fade in.
  */
-export function leadReader(to: View | null, name?: string) {
-  if (Platform.OS === 'ios' && to) AccessibilityInfo.sendAccessibilityEvent(to, 'focus');
-  if (Platform.OS !== 'android' || !name) return;
+const UNTIL_SEEN = 200;
+let lastLead: ReturnType<typeof setTimeout> | undefined;
+
+/**
+ * For what opens over the page. An iPhone's screen reader is led to the first thing in it; Android's has lost its place by
+ * then, so it says the name and goes on there. A browser's follows the keyboard. Returns how to leave it.
+ */
+export function leadReader(to: View | null, name?: string): (() => void) | undefined {
+  if (Platform.OS === 'ios' && to) {
+    // A page that comes up may hold a dialog, which leads there, too.
+    clearTimeout(lastLead);
+    const lead = setTimeout(() => AccessibilityInfo.sendAccessibilityEvent(to, 'focus'), UNTIL_SEEN);
+    lastLead = lead;
+    return () => clearTimeout(lead);
+  }
+  if (Platform.OS !== 'android' || !name) return undefined;
   // A dialog may have a bar of its own, with the same name.
   const isRepeated = name === lastNamed.name && performance.now() - lastNamed.at < 1000;
   lastNamed = { name, at: performance.now() };
   if (!isRepeated) AccessibilityInfo.announceForAccessibility(name);
+  return undefined;
 }
