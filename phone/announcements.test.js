@@ -117,6 +117,12 @@ test.each([
     ['Open the settings for Cabin, Device is offline'],
   ],
   [
+    'that something new waits behind an entry of the side menu, which only a dot shows',
+    () => require('@/navigation/drawer/DrawerNavItem').DrawerNavItem,
+    { icon: 'shared', text: 'Shared', hasNews: true, onPress: () => {} },
+    ['Shared, New updates'],
+  ],
+  [
     'what the hint above a list says, and not only how it closes',
     () => require('@/features/files/listNotices').PullToRefreshToast,
     { currentScene: 'mediaToast' },

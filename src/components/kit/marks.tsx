@@ -1,4 +1,5 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { t } from '@/i18n/t';
 import { colors } from '../theme/colors';
 import { useThemeName } from '../theme/useTheme';
 import { kitColors } from './kitColors';
@@ -9,6 +10,9 @@ export const Breadcrumb = ({ position }: { readonly position?: StyleProp<ViewSty
     <View style={[styles.dot, { backgroundColor: colors.breadcrumb }]} />
   </View>
 );
+
+/** What a screen reader says in place of that mark: the `spokenNote` of the control that bears it. */
+export const noteOfNews = (hasNews?: boolean) => (hasNews ? t('notifications.NEW_UPDATES') : '');
 
 interface BreadCrumbsProps {
   readonly breadcrumbs?: Readonly<Record<string, unknown>>;

@@ -5,7 +5,7 @@ import type { DeviceRecord } from '@/store/state/box/devices';
 import { IconButton } from '../button/IconButton';
 import { Touchable } from '../button/Touchable';
 import { Icon } from '../icons/Icon';
-import { Breadcrumb } from '../kit/marks';
+import { Breadcrumb, noteOfNews } from '../kit/marks';
 import { openURL } from '../links/openURL';
 import { Spinner } from '../page/Spinner';
 import { Label, SmallLabel } from '../text/Label';
@@ -82,7 +82,11 @@ export function DeviceListItem(props: DeviceListItemProps) {
 
   const isOffline = device && !device.cloudConnected;
   const isPending = device?.attachedStatus === DEVICE_ATTACHMENT_STATES.PENDING_APPROVAL;
-  const states = [isOffline && t('device-offline'), isPending && t('device-users-pending')].filter(Boolean);
+  const states = [
+    noteOfNews(props.breadcrumbs),
+    isOffline && t('device-offline'),
+    isPending && t('device-users-pending'),
+  ].filter(Boolean);
   return (
     <Touchable
       accessibilityLabel={props.accessibilityLabel}

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { Touchable } from '@/components/button/Touchable';
 import { Icon, type IconName } from '@/components/icons/Icon';
-import { Breadcrumb } from '@/components/kit/marks';
+import { Breadcrumb, noteOfNews } from '@/components/kit/marks';
 import { Label } from '@/components/text/Label';
 import { useTheme } from '@/components/theme/useTheme';
 
@@ -16,7 +16,13 @@ interface DrawerNavItemProps {
 export function DrawerNavItem({ icon, text, hasNews, onPress }: DrawerNavItemProps) {
   const { textClr } = useTheme();
   return (
-    <Touchable accessibilityLabel={text} testID={text} onPress={() => onPress()} style={styles.item}>
+    <Touchable
+      accessibilityLabel={text}
+      spokenNote={noteOfNews(hasNews)}
+      testID={text}
+      onPress={() => onPress()}
+      style={styles.item}
+    >
       <Icon name={icon} />
       <Label text={text} style={[styles.text, textClr.primary]} />
       {hasNews && <Breadcrumb position={styles.dot} />}

@@ -5,7 +5,7 @@ import { useSelector } from 'react-redux';
 import { leading } from '@/components/button/leading';
 import { Touchable } from '@/components/button/Touchable';
 import { Icon, type IconName } from '@/components/icons/Icon';
-import { Breadcrumb } from '@/components/kit/marks';
+import { Breadcrumb, noteOfNews } from '@/components/kit/marks';
 import { pickPhotosToUpload } from '@/components/prompts/menus';
 import { Label } from '@/components/text/Label';
 import { colors } from '@/components/theme/colors';
@@ -134,6 +134,7 @@ function DrawerButton({ icon, label, hasNews, disabled, onPress }: DrawerButtonP
   return (
     <Touchable
       accessibilityLabel={label}
+      spokenNote={noteOfNews(hasNews)}
       disabled={disabled}
       activeOpacity={0.3}
       onPress={() => onPress()}

@@ -4,7 +4,7 @@ import { useSelector } from 'react-redux';
 import { IconButton } from '@/components/button/IconButton';
 import { leading } from '@/components/button/leading';
 import { useNextName } from '@/components/dialogs/layers';
-import { Breadcrumb } from '@/components/kit/marks';
+import { Breadcrumb, noteOfNews } from '@/components/kit/marks';
 import { BarTextButton, NavigationBar } from '@/components/page/NavigationBar';
 import { useTheme } from '@/components/theme/useTheme';
 import { IS_PVO, IS_ULO } from '@/config/flags';
@@ -74,15 +74,17 @@ const WithNews = ({ children }: { readonly children: ReactNode }) => (
 interface BarButtonProps {
   readonly name: 'menu' | 'back' | 'search';
   readonly label: string;
+  readonly note?: string;
   readonly testID?: string;
   readonly onPress: () => void;
 }
 
-const BarButton = ({ name, label, testID = label, onPress }: BarButtonProps) => (
+const BarButton = ({ name, label, note, testID = label, onPress }: BarButtonProps) => (
   <IconButton
     name={name}
     iconStyle={useTheme().tintClr.secondary}
     accessibilityLabel={label}
+    spokenNote={note}
     testID={testID}
     onPress={onPress}
   />
@@ -90,6 +92,7 @@ const BarButton = ({ name, label, testID = label, onPress }: BarButtonProps) => 
 
 const MenuButton = memo(() => {
   const hasBackupNews = useSelector(getBreadcrumbsDrawerIsEnabled);
+  const note = noteOfNews(useSelector(getHasMenuNews));
   const openMenu = () => {
     if (hasBackupNews) store.dispatch(backupActions.onAutoBackupToggleBreadcrumbs('drawer', false));
     if (!getIsDrawerOpenedFromRouter()) return drawerOpen();
@@ -97,7 +100,7 @@ const MenuButton = memo(() => {
     drawerClose();
     setTimeout(drawerOpen, REOPEN_AFTER);
   };
-  return <BarButton name="menu" label={t('nav-drawer')} onPress={leading(openMenu)} />;
+  return <BarButton name="menu" label={t('nav-drawer')} note={note} onPress={leading(openMenu)} />;
 });
 
 export const UpButton = () => (

@@ -3,7 +3,7 @@ import { Platform, StyleSheet, View, type ViewProps } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Touchable } from '@/components/button/Touchable';
 import { Icon } from '@/components/icons/Icon';
-import { Breadcrumb } from '@/components/kit/marks';
+import { Breadcrumb, noteOfNews } from '@/components/kit/marks';
 import { configureNextLayoutAnimation } from '@/components/motion/layoutAnimation';
 import { NavigationBar } from '@/components/page/NavigationBar';
 import { useTheme } from '@/components/theme/useTheme';
@@ -91,6 +91,7 @@ export function TabBar({ tab }: { readonly tab: Route }) {
             role="tab"
             aria-selected={key === tab.routeName}
             accessibilityLabel={t(label)}
+            spokenNote={noteOfNews(news[key])}
             testID={t(label)}
             disabled={!!isCreatingAnAlbum}
             onPress={OPENERS[key]}
