@@ -203,6 +203,27 @@ test('who waits for a copy from a USB drive hears that it has ended', () => {
   expect(announced.mock.calls.map(([said]) => said)).toEqual(['Copying complete']);
 });
 
+test('who does not see the banner hears that the phone has lost the internet', async () => {
+  const { store } = require('@/app/store');
+  const { Toast } = require('@/app/overlays/Toast');
+  const { onLoadedState } = require('@/store/rootReducer');
+  const { connectionInfo } = store.getState();
+  const load = (info) => act(async () => void store.dispatch(onLoadedState({ connectionInfo: info })));
+  render(
+    <Provider store={store}>
+      <Toast />
+    </Provider>,
+  );
+  await load({ ...connectionInfo, isOnline: true });
+  const announced = AccessibilityInfo.announceForAccessibilityWithOptions;
+  announced.mockClear();
+  await load({ ...connectionInfo, isOnline: false });
+  await waitFor(() => expect(announced.mock.calls.map(([said]) => said)).toEqual(['No internet connection']), {
+    timeout: 3000,
+  });
+  await load(connectionInfo);
+});
+
 test('a screen reader names who likes a photo as all others on the page, in Korean with the last name first', async () => {
   const { showLanguage } = require('@/i18n/currentLanguage');
   const { store } = require('@/app/store');

@@ -16,9 +16,9 @@ import { CirrovaShareExtension, useShare } from '@/features/uploads/extension/Ci
 import { t } from '@/i18n/t';
 import { getCurrentScene, getSceneBeneathLock } from '@/navigation/nav';
 import { subscribe } from '@/navigation/router/router';
-import { readOut } from '@/platform/appearance';
+import { readChange, readOut } from '@/platform/appearance';
 import { ui } from '@/store/actions/app/ui';
-import { getCurrentAppState, getUINotifications } from '@/store/selectors';
+import { getCurrentAppState, getIsOffline, getUINotifications } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { ToastNotification } from '@/store/state/app/ui';
 import { useActions } from '@/store/useActions';
@@ -38,6 +38,7 @@ export function Toast() {
   const waits = isLocked || isAway;
   const opacity = useToastSequence(waits ? undefined : toast);
   useKeyboardClosed(share);
+  useOfflineTold(isAway);
 
   return (
     <>
@@ -51,6 +52,19 @@ export function Toast() {
       <Boundary subject={toast}>{toast && !waits && <ToastView toast={toast} opacity={opacity} />}</Boundary>
     </>
   );
+}
+
+/** In ms. By then a page has faded in its banner, unless the phone has only changed from one network to the next. */
+const UNTIL_SURE = 1000;
+
+/** Has a screen reader tell, wherever the person is, what the pages show by a banner for as long as it lasts. */
+function useOfflineTold(isAway: boolean) {
+  const isCutOff = useSelector(getIsOffline) && !isAway;
+  useEffect(() => {
+    if (!isCutOff) return undefined;
+    const timer = setTimeout(() => readChange(t('offline-toast-header')), UNTIL_SURE);
+    return () => clearTimeout(timer);
+  }, [isCutOff]);
 }
 
 const useScene = (getScene: () => SceneKey) => useSyncExternalStore(subscribe, getScene);
