@@ -5,6 +5,7 @@ import { ios13Device, isAndroid } from '@/config/checks';
 import {
   checkLocation,
   createLogQueue,
+  followWifi,
   isBoxNetwork,
   isNameWithheld,
   keepToWifi,
@@ -187,13 +188,16 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
   return {
     /** Begins the visit. The returned function ends it. */
     enter() {
-      const stopListening = onAppStateChange((state) => state === 'active' && followReturn());
+      const ends = [
+        onAppStateChange((state) => state === 'active' && followReturn()),
+        followWifi(() => flow, followReturn),
+      ];
       void (isAndroid ? checkAndroidLocation() : lookForBox());
       log('sendDeviceLogsMounted');
       if (ios13Device) findFirstStep();
 
       return () => {
-        stopListening();
+        for (const end of ends) end();
         halt();
         void keepToWifi(false);
         log('sendDeviceLogsUnmount');

@@ -72,6 +72,21 @@ test.each([
   expect([heading(), archives(), await openSockets()]).toEqual(['Download failed', [], 0]);
 });
 
+test('a phone that joins a Wi-Fi only once the person is back goes on by itself, at the box and at home', async () => {
+  const { app } = await open();
+  await app.press('Continue');
+  await app.press('Continue');
+  await visitSettings(app);
+  await app.controls.joinAccessPoint();
+  await app.advance(6000);
+  await app.press('Download');
+  await app.press('Continue');
+  expect(await app.controls.readStoredArchives()).toHaveLength(0);
+  await app.controls.setNetwork({ type: 'wifi', name: 'Lindholm' });
+  await app.advance(6000);
+  expect(await app.controls.readStoredArchives()).toHaveLength(1);
+});
+
 test('a long download renews the socket, without another hello', async () => {
   const { app, openSockets, download } = await open();
   await app.controls.addFault({ match: 'logs.sh', delayMs: 9 * MINUTE, times: 1 });

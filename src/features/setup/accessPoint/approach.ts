@@ -2,7 +2,8 @@
 import { ios13Device } from '@/config/checks';
 import { SOFT_AP_SSID } from '@/config/constants';
 import { type SumoMessage, sendToSUMO } from '@/net/logs/collector';
-import { forceWifiUsage } from '@/platform/network-info';
+import { getAppState } from '@/platform/app-state';
+import { forceWifiUsage, getSSID } from '@/platform/network-info';
 import { UNKNOWN_SSID } from '@/platform/network-info/types';
 import { permissions } from '@/platform/permissions';
 
@@ -38,6 +39,28 @@ export const isNameWithheld = async (name: string) =>
 
 /** A phone would take its traffic off a Wi-Fi without the Internet. Where it refuses to stay, the socket will tell. */
 export const keepToWifi = (isKept: boolean) => forceWifiUsage(isKept).catch(() => {});
+
+const LOOK_INTERVAL = 2000;
+
+/**
+ * A phone may still be joining a Wi-Fi when the person is back, and Android joins one also from its quick settings, over
+ * the app. Calls `onJoined` when two looks in a row find it in another than the flow has read, until the returned function
+ * is called.
+ */
+export function followWifi(
+  getFlow: () => { readonly step: string; readonly currentWifiSsid: string },
+  onJoined: () => void,
+) {
+  let seen = '';
+  const timer = setInterval(async () => {
+    const { step, currentWifiSsid } = getFlow();
+    if (!['joinBox', 'rejoinHome'].includes(step) || !currentWifiSsid || getAppState() !== 'active') return;
+    const name = await getSSID().catch(() => UNKNOWN_SSID);
+    if (name === seen && name !== currentWifiSsid && name !== UNKNOWN_SSID) onJoined();
+    seen = name;
+  }, LOOK_INTERVAL);
+  return () => clearInterval(timer);
+}
 
 /** Records wait here until a post that carried them has been accepted. What comes during a post goes with the next. */
 export function createLogQueue() {

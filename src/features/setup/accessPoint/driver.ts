@@ -23,6 +23,7 @@ import { createScope } from '../link/scope';
 import {
   createLogQueue,
   ensureLocation,
+  followWifi,
   isBoxNetwork,
   isNameWithheld,
   keepToWifi,
@@ -199,7 +200,11 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
       store.dispatch(onBoarding.onClearOnboardingState());
       log('softApEnter');
       if (ios13Device) findFirstStep();
-      const ends = [onAppStateChange((state) => state === 'active' && followReturn()), followAttachment()];
+      const ends = [
+        onAppStateChange((state) => state === 'active' && followReturn()),
+        followWifi(() => flow, followReturn),
+        followAttachment(),
+      ];
 
       return () => {
         for (const end of [...ends, visit.clear, channel.close]) end();

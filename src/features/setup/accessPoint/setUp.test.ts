@@ -131,6 +131,26 @@ test('an open network is sent without a password, and the phone is asked to foll
   expect(heading()).toBe(t('zeph.check-light'));
 });
 
+test('a phone that joins a Wi-Fi only once the person is back goes on by itself, at the box and at home', async () => {
+  const { app, box, t, heading, enterPassword } = await start();
+  await app.press('Continue');
+  await app.press('Continue');
+  await visitSettings(app);
+  await app.controls.joinAccessPoint({ box });
+  await app.advance(6000);
+  expect(heading()).toBe('Device connected');
+
+  await app.press('Continue');
+  await app.press(/^Lindholm/);
+  await enterPassword();
+  await app.controls.setNetwork({ type: 'wifi', name: 'Neighbour' });
+  await app.advance(40_000);
+  expect(heading()).toMatch(/again: “Lindholm”$/);
+  await app.controls.setNetwork({ type: 'wifi', name: 'Lindholm' });
+  await app.advance(6000);
+  expect(heading()).toBe(t('zeph.check-light'));
+});
+
 test.each([{ isRefusing: true }, { isSilent: true }])('a box that %j fails, and can be tried again', async (how) => {
   const { app, box, heading, read } = await start();
   await app.controls.setAccessPoint({ box, ...how });
