@@ -6,6 +6,7 @@ import { getAppState } from '@/platform/app-state';
 import { forceWifiUsage, getSSID } from '@/platform/network-info';
 import { UNKNOWN_SSID } from '@/platform/network-info/types';
 import { permissions } from '@/platform/permissions';
+import { createScope } from '../link/scope';
 
 /** "checking" shows nothing of its own. The two about location are for iOS, which tells no network's name without it. */
 export type FirstStep = 'checking' | 'locationRequest' | 'locationDenied' | 'pressReset' | 'waitForLed' | 'joinBox';
@@ -51,15 +52,19 @@ export function followWifi(
   getFlow: () => { readonly step: string; readonly currentWifiSsid: string },
   onJoined: () => void,
 ) {
+  const looks = createScope();
   let seen = '';
   const timer = setInterval(async () => {
     const { step, currentWifiSsid } = getFlow();
     if (!['joinBox', 'rejoinHome'].includes(step) || !currentWifiSsid || getAppState() !== 'active') return;
-    const name = await getSSID().catch(() => UNKNOWN_SSID);
+    const name = await looks.heed(getSSID().catch(() => UNKNOWN_SSID));
     if (name === seen && name !== currentWifiSsid && name !== UNKNOWN_SSID) onJoined();
     seen = name;
   }, LOOK_INTERVAL);
-  return () => clearInterval(timer);
+  return () => {
+    clearInterval(timer);
+    looks.clear();
+  };
 }
 
 /** Records wait here until a post that carried them has been accepted. What comes during a post goes with the next. */

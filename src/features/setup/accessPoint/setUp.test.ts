@@ -1,5 +1,5 @@
 import { screen, within } from '@testing-library/react';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { goHome, HELLO, joinBox, recordsOf, visitSettings } from '@/app/testing/starts/accessPoint';
 import { startWifiSetUp } from '@/app/testing/starts/startWifiSetUp';
 import { ONBOARDING } from '@/store/types/box/onboarding';
@@ -149,6 +149,22 @@ test('a phone that joins a Wi-Fi only once the person is back goes on by itself,
   await app.controls.setNetwork({ type: 'wifi', name: 'Lindholm' });
   await app.advance(6000);
   expect(heading()).toBe(t('zeph.check-light'));
+});
+
+test('who leaves while the phone is asked for its Wi-Fi is not kept to that of the box', async () => {
+  const { app, box } = await start();
+  await app.press('Continue');
+  await app.press('Continue');
+  await visitSettings(app);
+  await app.controls.joinAccessPoint({ box });
+  const phone = await import('@/platform/network-info');
+  const name = phone.getSSID();
+  const late = () => new Promise<string>((resolve) => setTimeout(() => resolve(name), 1900));
+  vi.spyOn(phone, 'getSSID').mockImplementation(late);
+  await app.advance(4000);
+  await app.settle(() => app.nav.pop());
+  await app.advance(5000);
+  expect(app.box.phone.record.isBoundToWifi).toBe(false);
 });
 
 test.each([{ isRefusing: true }, { isSilent: true }])('a box that %j fails, and can be tried again', async (how) => {
