@@ -120,7 +120,7 @@ test.each([
     'that something new waits behind an entry of the side menu, which only a dot shows',
     () => require('@/navigation/drawer/DrawerNavItem').DrawerNavItem,
     { icon: 'shared', text: 'Shared', hasNews: true, onPress: () => {} },
-    ['Shared, New updates'],
+    ['Shared, New'],
   ],
   [
     'what the hint above a list says, and not only how it closes',

@@ -51,6 +51,25 @@ test('the name of an album is told as it opens, and not again while its photos s
   await waitFor(() => expect(people.props.accessibilityValue.text).toBe('Mira Lindholm, Jonas Lindholm'));
 });
 
+test('an album that somebody asks to see is told from the others, and so is the tab that leads there', async () => {
+  const { store } = require('@/app/store');
+  const { onLoadedState } = require('@/store/rootReducer');
+  await launchAgain();
+  await press('tab', 'Albums');
+  await screen.findAllByTestId('album-tile', {}, PATIENTLY);
+  const told = () =>
+    [screen.getByRole('tab', { name: 'Albums' }), ...screen.getAllByTestId('album-tile').slice(0, 2)].map(
+      ({ props }) => props.accessibilityValue.text,
+    );
+  const { albums } = store.getState();
+  const mark = (albumsBreadcrumbs) =>
+    act(async () => store.dispatch(onLoadedState({ albums: { ...albums, albumsBreadcrumbs } })));
+  await mark({ [albums.albums[0].id]: true });
+  expect(told()).toEqual(['New', 'New', '']);
+  await mark({});
+  expect(told()).toEqual(['', '', '']);
+});
+
 test('each step of a set-up is told as it takes the place of the one before', async () => {
   const { announceForAccessibility: named, announceForAccessibilityWithOptions: told } = AccessibilityInfo;
   await launchAgain();

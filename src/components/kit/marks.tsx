@@ -12,7 +12,7 @@ export const Breadcrumb = ({ position }: { readonly position?: StyleProp<ViewSty
 );
 
 /** What a screen reader says in place of that mark: the `spokenNote` of the control that bears it. */
-export const noteOfNews = (hasNews?: boolean) => (hasNews ? t('notifications.NEW_UPDATES') : '');
+export const noteOfNews = (hasNews?: boolean) => (hasNews ? t('new') : '');
 
 interface BreadCrumbsProps {
   readonly breadcrumbs?: Readonly<Record<string, unknown>>;

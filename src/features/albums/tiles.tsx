@@ -45,6 +45,8 @@ export const TileRow = ({ children }: { readonly children: ReactNode }) => (
 interface TileProps {
   readonly name: string;
   readonly note?: string;
+  /** What a screen reader says in place of the badges. */
+  readonly spokenNote?: string;
   readonly size: number;
   readonly onPress: () => void;
   readonly picture: ReactNode;
@@ -52,11 +54,17 @@ interface TileProps {
   readonly badges?: ReactNode;
 }
 
-export function Tile({ name, note, size, onPress, picture, badges }: TileProps) {
+export function Tile({ name, note, spokenNote, size, onPress, picture, badges }: TileProps) {
   const { bgClr, textClr } = useTheme();
   const label = [name || t('media-tabs.albums'), note].filter(Boolean).join(', ');
   return (
-    <Touchable accessibilityLabel={label} testID="album-tile" onPress={onPress} style={[styles.tile, { width: size }]}>
+    <Touchable
+      accessibilityLabel={label}
+      spokenNote={spokenNote}
+      testID="album-tile"
+      onPress={onPress}
+      style={[styles.tile, { width: size }]}
+    >
       <View aria-hidden style={[styles.picture, bgClr.quaternary, { height: size }]}>
         {picture}
       </View>
@@ -67,12 +75,12 @@ export function Tile({ name, note, size, onPress, picture, badges }: TileProps) 
   );
 }
 
-interface AlbumTileProps extends Pick<TileProps, 'size' | 'badges'> {
+interface AlbumTileProps extends Pick<TileProps, 'size' | 'badges' | 'spokenNote'> {
   readonly album: FileGroupRecord;
   readonly onPress: (album: FileGroupRecord) => void;
 }
 
-export const AlbumTile = memo(function AlbumTile({ album, size, onPress, badges }: AlbumTileProps) {
+export const AlbumTile = memo(function AlbumTile({ album, size, onPress, badges, spokenNote }: AlbumTileProps) {
   const hasGuests = useSelector((state: RootState) => isShared(getMediaAlbumsShares(state)[album.id]));
   const cover = album.previewFile?.id ? album.previewFile : album.files?.[0];
   const picture = cover ? (
@@ -85,7 +93,7 @@ export const AlbumTile = memo(function AlbumTile({ album, size, onPress, badges 
       name={shownName(album.name)}
       note={hasGuests ? t('album-shared-badge') : undefined}
       onPress={() => onPress(album)}
-      {...{ size, picture, badges }}
+      {...{ size, picture, badges, spokenNote }}
     />
   );
 });

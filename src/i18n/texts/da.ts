@@ -1172,7 +1172,7 @@ export const da: Texts = {
   'nas-configuration-title': 'Konfigurer din enhed',
   'nav-drawer': 'Menu',
   nevermind: 'Annuller',
-  'new': 'Ny',
+  'new': 'Nyt',
   'new-album': 'Nyt album',
   'new-folder': 'Ny mappe',
   next: 'Næste',

@@ -1174,7 +1174,7 @@ export const fi: Texts = {
   'nas-configuration-title': 'Määritä laitteesi',
   'nav-drawer': 'Valikko',
   nevermind: 'Peruuta',
-  'new': 'Uusi',
+  'new': 'Uutta',
   'new-album': 'Uusi albumi',
   'new-folder': 'Uusi kansio',
   next: 'Seuraava',

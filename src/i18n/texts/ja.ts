@@ -1166,7 +1166,7 @@ export const ja: Texts = {
   'nas-configuration-title': 'デバイスを設定',
   'nav-drawer': 'メニュー',
   nevermind: 'キャンセル',
-  'new': '新規',
+  'new': '新着あり',
   'new-album': '新しいアルバム',
   'new-folder': '新しいフォルダ',
   next: '次へ',

@@ -1121,7 +1121,7 @@ export const ko: Texts = {
   'nas-configuration-title': '기기 설정',
   'nav-drawer': '메뉴',
   nevermind: '취소',
-  'new': '신규',
+  'new': '새 소식 있음',
   'new-album': '새 앨범',
   'new-folder': '새 폴더',
   next: '다음',

@@ -1161,7 +1161,7 @@ export const nb: Texts = {
   'nas-configuration-title': 'Konfigurer enheten',
   'nav-drawer': 'Meny',
   nevermind: 'Avbryt',
-  'new': 'Ny',
+  'new': 'Nytt',
   'new-album': 'Nytt album',
   'new-folder': 'Ny mappe',
   next: 'Neste',

@@ -1070,7 +1070,7 @@ export const zhCN: Texts = {
   'nas-configuration-title': '配置您的设备',
   'nav-drawer': '菜单',
   nevermind: '取消',
-  'new': '新建',
+  'new': '有新内容',
   'new-album': '新建相册',
   'new-folder': '新建文件夹',
   next: '下一步',

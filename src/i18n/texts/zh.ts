@@ -1072,7 +1072,7 @@ export const zh: Texts = {
   'nas-configuration-title': '設定裝置',
   'nav-drawer': '選單',
   nevermind: '取消',
-  'new': '全新',
+  'new': '有新內容',
   'new-album': '新相簿',
   'new-folder': '新資料夾',
   next: '下一步',

@@ -5,7 +5,7 @@ import { IconButton } from '@/components/button/IconButton';
 import { leading } from '@/components/button/leading';
 import { Touchable } from '@/components/button/Touchable';
 import { Icon } from '@/components/icons/Icon';
-import { Breadcrumb } from '@/components/kit/marks';
+import { Breadcrumb, noteOfNews } from '@/components/kit/marks';
 import { configureNextLayoutAnimation } from '@/components/motion/layoutAnimation';
 import { showCannotConnectAlert, showSwitchDevicePrompt } from '@/components/prompts/deviceAlerts';
 import { Label, SmallLabel } from '@/components/text/Label';
@@ -132,6 +132,7 @@ function DeviceRow({ device, isCurrent, hasNews, onChoose, onSettings }: DeviceR
           name="settings"
           size={20}
           accessibilityLabel={`${name}, ${t('tabs-settings')}`}
+          spokenNote={noteOfNews(hasNews)}
           disabled={isAway}
           onPress={() => onSettings(device)}
           iconStyle={isAway && styleAtoms.op2}

@@ -87,6 +87,7 @@ function DrawerUSBButton() {
       icon="usb"
       label={t('usb-general.import')}
       hasNews={isAttached}
+      note={isAttached ? t('usb-general.plugged-in') : ''}
       disabled={isBlocked || !isUsbDeviceReady}
       onPress={navigateToCopyUSB}
     />
@@ -122,11 +123,13 @@ interface DrawerButtonProps {
   readonly icon: IconName;
   readonly label: string;
   readonly hasNews?: boolean;
+  /** What a screen reader says in place of the dot, if that marks something else than news. */
+  readonly note?: string;
   readonly disabled: boolean;
   readonly onPress: () => unknown;
 }
 
-function DrawerButton({ icon, label, hasNews, disabled, onPress }: DrawerButtonProps) {
+function DrawerButton({ icon, label, hasNews, note = noteOfNews(hasNews), disabled, onPress }: DrawerButtonProps) {
   const { textClr, tintClr } = useTheme();
   const { tintColor } = tintClr.theme;
   // A theme without a hue would make every button look disabled, so the edition lends its own.
@@ -134,7 +137,7 @@ function DrawerButton({ icon, label, hasNews, disabled, onPress }: DrawerButtonP
   return (
     <Touchable
       accessibilityLabel={label}
-      spokenNote={noteOfNews(hasNews)}
+      spokenNote={note}
       disabled={disabled}
       activeOpacity={0.3}
       onPress={() => onPress()}

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { createSelector } from 'reselect';
 import { Icon } from '@/components/icons/Icon';
-import { Breadcrumb } from '@/components/kit/marks';
+import { Breadcrumb, noteOfNews } from '@/components/kit/marks';
 import { ListEnd, ListState } from '@/components/list/ListState';
 import { useUsedUp } from '@/components/list/useUsedUp';
 import { useCallToTop, useIsCalled } from '@/components/rows/callToTop';
@@ -161,7 +161,7 @@ function BadgedTile({ album, size }: { readonly album: FileGroupRecord; readonly
     ),
     [isImported, hasRequest],
   );
-  return <AlbumTile album={album} size={size} onPress={onPressAlbum} badges={badges} />;
+  return <AlbumTile {...{ album, size, badges }} onPress={onPressAlbum} spokenNote={noteOfNews(hasRequest)} />;
 }
 
 function SortOption() {
