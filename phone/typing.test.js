@@ -309,3 +309,15 @@ test('the keyboard goes with the field that it writes to', () => {
   screen.unmount();
   expect(blur).toHaveReturnedWith(true);
 });
+
+test('an iPhone leads its screen reader to the field of a dialog that has opened to type in', async () => {
+  const { default: fields } = require('react-native/Libraries/Components/TextInput/TextInputState');
+  const { ModalDialog } = require('@/components/dialogs/ModalDialog');
+  const { sendAccessibilityEvent: led } = AccessibilityInfo;
+  led.mockClear();
+  showPage(<ModalDialog inputModal title="New folder" confirmText="Create" />);
+  act(() => screen.getByLabelText(/^Change/).props.onFocus({ nativeEvent: {} }));
+  await act(() => new Promise((resolve) => setTimeout(resolve, 300)));
+  const isField = ([view]) => view === fields.currentlyFocusedInput();
+  expect(led.mock.calls.map(isField)).toEqual(Platform.OS === 'ios' ? [true] : []);
+});

@@ -1,4 +1,4 @@
-import { AccessibilityInfo, Appearance, NativeModules, Platform, type View } from 'react-native';
+import { AccessibilityInfo, Appearance, NativeModules, Platform, TextInput, type View } from 'react-native';
 
 export type ColorScheme = 'light' | 'dark';
 
@@ -62,7 +62,10 @@ export function leadReader(to: View | null, name?: string): (() => void) | undef
   if (Platform.OS === 'ios' && to) {
     // A page that comes up may hold a dialog, which leads there, too.
     clearTimeout(lastLead);
-    const lead = setTimeout(() => AccessibilityInfo.sendAccessibilityEvent(to, 'focus'), UNTIL_SEEN);
+    const lead = setTimeout(() => {
+      // Whoever is to type goes on in the field that has taken the keyboard, and not at the title or "Back".
+      AccessibilityInfo.sendAccessibilityEvent(TextInput.State.currentlyFocusedInput() ?? to, 'focus');
+    }, UNTIL_SEEN);
     lastLead = lead;
     return () => clearTimeout(lead);
   }
