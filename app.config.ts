@@ -179,6 +179,7 @@ const plugins: ExpoConfig['plugins'] = [
   // A build without a receiver of its own says 'null', and gets the standard one.
   ['react-native-google-cast', castAppId && castAppId !== 'null' ? { receiverAppId: castAppId } : {}],
   'react-native-maps',
+  './phone/plugins/anyCamera.js',
   './phone/plugins/backgroundLaunch.js',
   './phone/plugins/compileSdk.js',
   './phone/plugins/keptWindow.js',

@@ -220,6 +220,12 @@ describe.each(EDITIONS)('%s', (edition) => {
     expect(kept).toEqual(expect.arrayContaining([...byKeyboard, 'fontScale', 'fontWeightAdjustment', 'orientation']));
   });
 
+  test('Google Play also offers the app for a tablet or Chromebook without a camera on its back', () => {
+    expect(read(root, 'android/app/src/main/AndroidManifest.xml')).toContain(
+      '<uses-feature android:name="android.hardware.camera" android:required="false"/>',
+    );
+  });
+
   test('no other phone gets anything of the app from Android, or it would think that the photos were refused', () => {
     const manifest = read(root, 'android/app/src/main/AndroidManifest.xml');
     expect(manifest).toContain('android:allowBackup="false"');
