@@ -188,6 +188,7 @@ const plugins: ExpoConfig['plugins'] = [
   ['./phone/plugins/otherApps.js', otherApps],
   './phone/plugins/restoredShare.js',
   './phone/plugins/shareName.js',
+  './phone/plugins/silentLines.js',
 ];
 
 /** What no plugin enters for iOS. */

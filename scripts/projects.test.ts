@@ -22,6 +22,8 @@ import { run } from './shared/run.mjs';
 const EDITIONS = ['ulo', 'crh', 'pvo'] as const;
 const GROUNDS = { ulo: '#a38f78', crh: '#0087bd', pvo: '#e77600' };
 
+const PICTURES = 'expo-image/android/src/main/java/expo/modules/image/okhttp/ExpoImageOkHttpClientGlideModule.kt';
+
 /** What the App Store wants a text for as soon as a package names it, whether or not the app ever asks. */
 const PURPOSES: Readonly<Record<string, RegExp>> = {
   NSAppleMusicUsageDescription: /\bMPMedia(Library|Query)\b/,
@@ -208,6 +210,17 @@ describe.each(EDITIONS)('%s', (edition) => {
     expect(activity).toMatch(
       /if \(savedInstanceState != null\) \{\s+intent\.addFlags\(.*LAUNCHED_FROM_HISTORY\)\s+\}[^}]+super\.onCreate\(/,
     );
+  });
+
+  test('Android gives up a line that has fallen silent, for calls and for pictures', () => {
+    const application = read(root, 'android/app/src/main/java', ...own.split('.'), 'MainApplication.kt');
+    const [limits = ''] = all(
+      application,
+      /loadReactNative\(this\)\s+(OkHttpClientProvider\.setOkHttpClientFactory.+?\}\))/gs,
+    );
+    expect(limits).toMatch(/\.pingInterval\(.+\.readTimeout\(/s);
+    for (const client of ['expo/android/src/main/java/expo/modules/fetch/ExpoFetchModule.kt', PICTURES])
+      expect(read('node_modules', client)).toContain('OkHttpClientProvider.createClient(');
   });
 
   test('Android keeps the window, and what is ticked in it, through a new keyboard and larger or bolder letters', async () => {

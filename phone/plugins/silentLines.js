@@ -1,0 +1,33 @@
+// Android keeps open lines when the phone goes over from a Wi-Fi that has stopped carrying to mobile data. The packages would
+// send all further calls and pictures over these, without a limit, for a quarter of an hour until the phone gives them up.
+const { AndroidConfig, withMainApplication } = require('expo/config-plugins');
+
+const IMPORTS = [
+  'com.facebook.react.modules.network.CustomClientBuilder',
+  'com.facebook.react.modules.network.OkHttpClientFactory',
+  'com.facebook.react.modules.network.OkHttpClientProvider',
+  'com.facebook.react.modules.websocket.WebSocketModule',
+  'java.util.concurrent.TimeUnit',
+];
+const START = '    loadReactNative(this)\n';
+
+// A line that carries many calls is asked for a sign of life. One that carries a single call may be silent for a little longer
+// than the app waits for any. What a box in set-up makes of such questions is not known, so its socket asks none.
+const LIMITS = `    OkHttpClientProvider.setOkHttpClientFactory(OkHttpClientFactory {
+      OkHttpClientProvider.createClientBuilder()
+        .pingInterval(20, TimeUnit.SECONDS)
+        .readTimeout(70, TimeUnit.SECONDS)
+        .build()
+    })
+    WebSocketModule.setCustomClientBuilder(CustomClientBuilder { it.pingInterval(0, TimeUnit.SECONDS) })
+`;
+
+module.exports = function withSilentLines(config) {
+  return withMainApplication(config, (android) => {
+    const { contents } = android.modResults;
+    if (!contents.includes(START)) throw new Error('The start is not where it was in MainApplication');
+    const limited = contents.replace(START, START + LIMITS);
+    android.modResults.contents = AndroidConfig.CodeMod.addImports(limited, IMPORTS, false);
+    return android;
+  });
+};
