@@ -218,7 +218,7 @@ describe.each(EDITIONS)('%s', (edition) => {
       application,
       /loadReactNative\(this\)\s+(OkHttpClientProvider\.setOkHttpClientFactory.+?\}\))/gs,
     );
-    expect(limits).toMatch(/\.pingInterval\(.+\.readTimeout\(/s);
+    expect(limits).toMatch(/\.connectTimeout\(.+\.pingInterval\(.+\.readTimeout\(/s);
     for (const client of ['expo/android/src/main/java/expo/modules/fetch/ExpoFetchModule.kt', PICTURES])
       expect(read('node_modules', client)).toContain('OkHttpClientProvider.createClient(');
   });

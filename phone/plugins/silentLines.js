@@ -1,5 +1,6 @@
-// Android keeps open lines when the phone goes over from a Wi-Fi that has stopped carrying to mobile data. The packages would
-// send all further calls and pictures over these, without a limit, for a quarter of an hour until the phone gives them up.
+// Without a limit, the calls and pictures of Android wait for minutes where nobody answers before they try the next address of
+// a name, as in a home whose IPv6 leads nowhere. They also go on over the lines of a Wi-Fi that has stopped carrying after the
+// phone has left it for mobile data, for a quarter of an hour.
 const { AndroidConfig, withMainApplication } = require('expo/config-plugins');
 
 const IMPORTS = [
@@ -15,7 +16,8 @@ const START = '    loadReactNative(this)\n';
 // than the app waits for any. What a box in set-up makes of such questions is not known, so its socket asks none.
 const LIMITS = `    OkHttpClientProvider.setOkHttpClientFactory(OkHttpClientFactory {
       OkHttpClientProvider.createClientBuilder()
-        .pingInterval(20, TimeUnit.SECONDS)
+        .connectTimeout(10, TimeUnit.SECONDS)
+        .pingInterval(30, TimeUnit.SECONDS)
         .readTimeout(70, TimeUnit.SECONDS)
         .build()
     })
