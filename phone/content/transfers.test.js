@@ -194,6 +194,33 @@ test('a phone without room for a copy sends all the same', async () => {
   File.prototype.copy.mockRestore();
 });
 
+(isIOS ? test.skip : test)(
+  'a photo arrives where Android first waits a minute at an address that is dead',
+  async () => {
+    const box = await addBox();
+    const { upload } = startEngine(box);
+    const { setTimeout } = globalThis;
+    const { start } = FileSystemUploadTask.prototype;
+    const MINUTE = 60_000;
+    jest
+      .spyOn(globalThis, 'setTimeout')
+      .mockImplementation((then, ms) => setTimeout(then, ms < MINUTE ? ms : ms / 100));
+    let starts = 0;
+    FileSystemUploadTask.prototype.start = async function (...how) {
+      starts++;
+      this.stop = new AbortController();
+      await new Promise((resolve) => globalThis.setTimeout(resolve, MINUTE + 2000));
+      if (this.stop.signal.aborted) throw new Error('Cancelled');
+      return start.apply(this, how);
+    };
+    const uploaded = upload([putItem({ name: 'FAR.JPG' })]);
+    await until(async () => starts > 1 || (await box.files())[0]?.size > 0);
+    FileSystemUploadTask.prototype.start = start;
+    expect([await uploaded, starts]).toEqual([['COMPLETE'], 1]);
+    globalThis.setTimeout.mockRestore();
+  },
+);
+
 test('a look for the copy of the phone leaves no other behind, and waits for none from its cloud', async () => {
   const box = await addBox();
   const { transfers, upload } = startEngine(box);

@@ -16,8 +16,11 @@ import {
 } from './types';
 
 export const LARGEST_FILE = 5 * 1024 ** 3;
-/** A send may take any time, as long as it moves. */
-const LONGEST_STANDSTILL = 60_000;
+/**
+ * A send may take any time, as long as it moves. It is given more than the minute for which Android waits at a dead address of
+ * the relay, or on a dead line, before it tries another.
+ */
+const LONGEST_STANDSTILL = 70_000;
 /** A timer that is later than this, in ms, has slept with the app. If it has not, a silent send gets another minute. */
 const LATE = 1000;
 /** How long photos wait for a film that the phone fetches from its cloud. */

@@ -54,7 +54,7 @@ describe.each([
     expect(app.phone.disk.stored.has(photo.uri)).toBe(true);
 
     if (isKilled) await app.restart({ atOnce: true });
-    await app.advance(!isKilled && 'isSilent' in fault ? 63_000 : 3000);
+    await app.advance(!isKilled && 'isSilent' in fault ? 73_000 : 3000);
 
     expect(await onBox()).toEqual([whole('new.jpg')]);
     expect([...album.files.keys()].map(({ name }) => name)).toEqual(['new.jpg']);
@@ -257,7 +257,7 @@ test('a box that has gone silent in the middle of a photo holds up no photo for 
   await upload(['a.jpg', 'b.jpg']);
   await upload(['c.jpg'], { isShared: true, deviceId: id, selectedFolder: 'root' });
   expect(await onBox({ box: id, folder: undefined })).toEqual([whole('c.jpg')]);
-  await app.advance(63_000);
+  await app.advance(73_000);
   expect(await onBox()).toEqual([whole('a.jpg'), whole('b.jpg')]);
 });
 
@@ -289,7 +289,7 @@ test.each([
   vi.setSystemTime(Date.now() + sleep);
   await app.advance(65_000);
   expect(sends()).toHaveLength(1);
-  await app.advance(60_000);
+  await app.advance(80_000);
   expect([sends().length, await onBox()]).toEqual([2, [whole('a.jpg')]]);
 });
 
