@@ -44,3 +44,31 @@ onIPhone('the script loads before the first unlock, and knows the id of the phon
     expect(ids()).toEqual([id, id]);
   });
 });
+
+test('Android makes another key where it can no longer use its own, and an iPhone waits until it opens its own', async () => {
+  const stored = new Map();
+  function start() {
+    jest.resetModules();
+    const native = require('expo-secure-store/build/ExpoSecureStore');
+    const open = ({ keychainService }) => {
+      if (!keychainService) throw new Error('Keystore operation failed');
+    };
+    jest.spyOn(native, 'getValueWithKeyAsync').mockImplementation(async (key, place) => {
+      open(place);
+      return stored.get(key) ?? null;
+    });
+    jest.spyOn(native, 'setValueWithKeyAsync').mockImplementation(async (text, key, place) => {
+      open(place);
+      stored.set(key, text);
+    });
+    return require('@/platform/sealing');
+  }
+  const sealing = start();
+  await expect(sealing.unseal('sealed before')).rejects.toThrow();
+  if (Platform.OS === 'ios') {
+    await expect(sealing.seal('tokens')).rejects.toThrow();
+    return;
+  }
+  const sealed = await Promise.all([sealing.seal('tokens'), sealing.seal('record')]);
+  expect(await Promise.all(sealed.map(start().unseal))).toEqual(['tokens', 'record']);
+});
