@@ -1,16 +1,29 @@
+import { readFileSync } from 'node:fs';
 import { act, render } from '@testing-library/react-native';
 import { BatteryState } from 'expo-battery';
 import battery from 'expo-battery/build/ExpoBattery';
+import { File, Paths } from 'expo-file-system';
 import { OrientationLock } from 'expo-screen-orientation';
 import screen from 'expo-screen-orientation/build/ExpoScreenOrientation';
 import review from 'expo-store-review/build/ExpoStoreReview';
 import { Linking, NativeModules, PermissionsAndroid, Platform, StatusBar } from 'react-native';
 import { Provider } from 'react-redux';
 import { phoneSystem } from '@/config/checks';
+import { hidePicture } from '@/platform/app-state';
 import { onLink } from '@/platform/links';
 import { lockToLandscape, lockToPortrait, unlockAllOrientations } from '@/platform/orientation';
 import { power } from '@/platform/power';
 import { requestReview } from '@/platform/store-review';
+
+test('the window on Android finds out whether the list of apps may picture it', () => {
+  const isAndroid = Platform.OS === 'android';
+  const [, name] = /File\(filesDir, "(.+?)"\)/.exec(readFileSync('phone/plugins/hiddenPicture.js', 'utf8'));
+  const isHidden = () => new File(Paths.document, name).exists;
+  for (const wanted of [false, true, true, false]) {
+    hidePicture(wanted);
+    expect(isHidden()).toBe(isAndroid && wanted);
+  }
+});
 
 test('the screen is held upright or let go, and a phone may refuse', () => {
   screen.lockAsync.mockRejectedValueOnce(new Error('Not beside another app'));

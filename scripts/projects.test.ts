@@ -223,6 +223,13 @@ describe.each(EDITIONS)('%s', (edition) => {
       expect(read('node_modules', client)).toContain('OkHttpClientProvider.createClient(');
   });
 
+  test('Android pictures the app for its list of apps only where the app allows that', () => {
+    const activity = read(root, 'android/app/src/main/java', ...own.split('.'), 'MainActivity.kt');
+    expect(activity).toMatch(
+      /^class MainActivity : ReactActivity\(\) \{\s+override fun onPause\(\) \{[^}]+setRecentsScreenshotEnabled\(!.+\)\s+\}\s+super\.onPause\(\)\s+\}\s+override fun onCreate/m,
+    );
+  });
+
   test('Android keeps the window, and what is ticked in it, through a new keyboard and larger or bolder letters', async () => {
     const manifest = await AndroidConfig.Manifest.readAndroidManifestAsync(
       join(root, 'android/app/src/main/AndroidManifest.xml'),

@@ -10,13 +10,13 @@ import { listenToTaps, startPush } from '@/features/notifications/push';
 import { onHardwareBack } from '@/navigation/hardwareBack';
 import { getCurrentScene } from '@/navigation/nav';
 import { clearPassCodeVerifyPageThrottle } from '@/navigation/passcodeLock';
-import { onAppStateChange } from '@/platform/app-state';
+import { hidePicture, onAppStateChange } from '@/platform/app-state';
 import { onCallStateChange } from '@/platform/call-state';
 import { onLink } from '@/platform/links';
 import { lockToPortrait, unlockAllOrientations } from '@/platform/orientation';
 import { store } from '@/store/access';
 import { actions } from '@/store/actions';
-import { getBackButtonExitedApp, getIsHydrateComplete } from '@/store/selectors';
+import { getBackButtonExitedApp, getIsHydrateComplete, getPassCodeSet } from '@/store/selectors';
 import { UI } from '@/store/types/app/ui';
 import { appStateHandler, slowDownLater } from './lifecycle/appStateHandler';
 import { handleDeepLink } from './lifecycle/deepLinks';
@@ -66,6 +66,8 @@ export function App({ children }: { readonly children: ReactNode }) {
   useEffect(watchBackButton, []);
   useEffect(watchCasting, []);
   useEffect(watchAppState, []);
+  const hasPasscode = useSelector(getPassCodeSet);
+  useEffect(() => hidePicture(hasPasscode), [hasPasscode]);
 
   return (
     <>

@@ -1,3 +1,4 @@
+import { screen } from '@testing-library/react';
 import { afterEach, describe, expect, test, vi } from 'vitest';
 import type { SceneKey } from '@/config/sceneKeys';
 import { SETTINGS } from '@/store/types/app/settings';
@@ -57,6 +58,18 @@ test.each([
     expect(isLocked(app)).toBe(true);
   },
 );
+
+test('the list of apps of an iPhone shows no photo, also while no code is asked for', async () => {
+  const app = await withPasscode({ os: 'ios' });
+  await become(app, 'inactive', 'active');
+  await app.settle(app.nav.unlock);
+  expect(screen.queryByTestId('cover')).toBeNull();
+  await become(app, 'inactive', 'background');
+  expect(isLocked(app)).toBe(false);
+  screen.getByTestId('cover');
+  await become(app, 'active');
+  expect(screen.queryByTestId('cover')).toBeNull();
+});
 
 test('an iPhone, which tells nothing of a start, is locked as soon as somebody begins to leave', async () => {
   const app = await startApp({ os: 'ios', screens: true });

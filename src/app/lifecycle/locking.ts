@@ -1,4 +1,4 @@
-// The app locks on its way out, so that the phone's list of apps shows no photo, and makes sure again on its return.
+// The app locks on its way out, and makes sure again on its return. Android draws the lock only then.
 import { Keyboard } from 'react-native';
 import { select } from 'typed-redux-saga';
 import { isAndroid } from '@/config/checks';

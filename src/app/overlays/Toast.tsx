@@ -10,6 +10,8 @@ import { Prompts } from '@/components/prompts/Prompts';
 import { Label } from '@/components/text/Label';
 import { colors } from '@/components/theme/colors';
 import { shadows } from '@/components/theme/styleAtoms';
+import { useTheme } from '@/components/theme/useTheme';
+import { isIOS } from '@/config/checks';
 import { APP_STATE } from '@/config/constants';
 import type { SceneKey } from '@/config/sceneKeys';
 import { CirrovaShareExtension, useShare } from '@/features/uploads/extension/CirrovaShareExtension';
@@ -18,7 +20,7 @@ import { getCurrentScene, getSceneBeneathLock } from '@/navigation/nav';
 import { subscribe } from '@/navigation/router/router';
 import { readChange, readOut } from '@/platform/appearance';
 import { ui } from '@/store/actions/app/ui';
-import { getCurrentAppState, getIsOffline, getUINotifications } from '@/store/selectors';
+import { getCurrentAppState, getIsOffline, getPassCodeSet, getUINotifications } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { ToastNotification } from '@/store/state/app/ui';
 import { useActions } from '@/store/useActions';
@@ -50,8 +52,20 @@ export function Toast() {
       )}
       <Prompts />
       <Boundary subject={toast}>{toast && !waits && <ToastView toast={toast} opacity={opacity} />}</Boundary>
+      {!isLocked && <Cover />}
     </>
   );
+}
+
+/**
+ * For whoever has set a passcode. An iPhone pictures the app for its list of apps as it is left, also where no lock comes
+ * because it was opened a moment ago. Android draws nothing more by then: `hidePicture`.
+ */
+function Cover() {
+  const { bgClr } = useTheme();
+  const isLeft = useSelector(getCurrentAppState) !== APP_STATE.ACTIVE;
+  const hasPasscode = useSelector(getPassCodeSet);
+  return isIOS && isLeft && hasPasscode && <View testID="cover" style={[styles.cover, bgClr.primary]} />;
 }
 
 /** In ms. By then a page has faded in its banner, unless the phone has only changed from one network to the next. */
@@ -146,6 +160,7 @@ function ToastView({ toast, opacity }: { readonly toast: ToastNotification; read
 const styles = StyleSheet.create({
   notice: { pointerEvents: 'box-none' },
   hidden: { display: 'none' },
+  cover: { ...StyleSheet.absoluteFill, zIndex: 3, pointerEvents: 'none' },
   layer: { position: 'absolute', zIndex: 2, left: 8, right: 8, alignItems: 'center', pointerEvents: 'box-none' },
   box: {
     width: '100%',

@@ -1,4 +1,5 @@
-import { type AppStateStatus, BackHandler, AppState as Phone } from 'react-native';
+import { File, Paths } from 'expo-file-system';
+import { type AppStateStatus, BackHandler, AppState as Phone, Platform } from 'react-native';
 
 export type AppState = 'active' | 'background' | 'inactive';
 
@@ -14,3 +15,17 @@ export function onAppStateChange(listener: (state: AppState) => void): () => voi
 
 /** Android only: closes the app's window. The process and the store live on. */
 export const leaveApp = (): void => BackHandler.exitApp();
+
+/**
+ * Keeps what was on the screen out of Android's list of apps, or lets it in again. React Native draws nothing more once the
+ * app is left, so no lock could cover it. The window itself looks for the file: phone/plugins/hiddenPicture.js.
+ */
+export function hidePicture(isHidden: boolean): void {
+  if (Platform.OS !== 'android') return;
+  try {
+    const mark = new File(Paths.document, 'hidden-picture');
+    if (mark.exists !== isHidden) isHidden ? mark.create() : mark.delete();
+  } catch {
+    // The phone is full. The next start tries again.
+  }
+}

@@ -22,3 +22,6 @@ export function leaveApp(): void {
   tell('background');
   setTimeout(tellVisibility);
 }
+
+/** No browser keeps a picture of a page that is left. */
+export const hidePicture = (_isHidden: boolean): void => {};
