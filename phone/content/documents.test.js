@@ -56,6 +56,15 @@ test('a PDF is fetched once for all passwords, and its copy goes with the reader
   await waitFor(async () => expect(await files.exists(path)).toBe(false));
 });
 
+test('a PDF that was open when the phone ended the app does not outlive the session', async () => {
+  start.mockImplementationOnce(async (_url, file) => file.write('%PDF'));
+  mountPdf();
+  const { path } = (await find('RNPDFPdfView')).props;
+  expect(await files.exists(path)).toBe(true);
+  await require('@/features/files/copies/openIn').removeCopies();
+  expect(await files.exists(path)).toBe(false);
+});
+
 test('a PDF that is left while it loads is fetched no further', async () => {
   start.mockReturnValueOnce(new Promise(() => {}));
   const cancel = jest.spyOn(FileSystemDownloadTask.prototype, 'cancel');

@@ -8,7 +8,10 @@ const FIT_WIDTH = 0;
 
 let copies = 0;
 
-/** The package could fetch the file itself, but would neither stop when the reader leaves nor remove its copy. */
+/**
+ * The package could fetch the file itself, but would neither stop when the reader leaves nor remove its copy. One that the end of
+ * the app has left goes with the copies for other apps, and no later than the session.
+ */
 function useCopy({ uri, onProgress, onFailure }: PdfViewProps) {
   const [copy, setCopy] = useState<string>();
   const progress = useEffectEvent(onProgress);
@@ -17,7 +20,7 @@ function useCopy({ uri, onProgress, onFailure }: PdfViewProps) {
   useEffect(() => {
     const leaving = new AbortController();
     const { signal } = leaving;
-    const path = `${files.directories().cache}/reading-${copies++}.pdf`;
+    const path = `${files.directories().downloads}/reading-${copies++}.pdf`;
     const ended = files
       .download(uri, path, { signal, onProgress: (bytes) => !signal.aborted && progress(bytes) })
       .then(failureOfStatus, (): PdfFailure => 'download')
