@@ -8,6 +8,8 @@ import { leading, ownTap } from '@/components/button/leading';
 import { Touchable } from '@/components/button/Touchable';
 import { ModalLayer } from '@/components/dialogs/ModalLayer';
 import { Pager } from '@/components/page/Pager';
+import { Lightbox } from '@/navigation/containers/overlays';
+import { openRoute } from '@/navigation/router/route';
 import { bindScenes } from '@/store/scenes';
 
 let start = performance.now();
@@ -104,6 +106,34 @@ test('who goes on twice in a hurry is not led back by the end of the first slide
   fireEvent(strip, 'layout', { nativeEvent: { layout: { width: 400 } } });
   for (const x of [160, 400]) fireEvent(strip, 'momentumScrollEnd', { nativeEvent: { contentOffset: { x } } });
   expect(turnTo.mock.calls).toEqual([[1]]);
+});
+
+/** What Android tells of "Enter" on the control that has the keyboard, on the way that React takes from the outermost view. */
+function pressKey(control) {
+  const way = [];
+  for (let view = control; view; view = view.parent) if (typeof view.type === 'string') way.unshift(view.props);
+  let isStopped = false;
+  const event = { nativeEvent: {}, stopPropagation: () => (isStopped = true) };
+  for (const { onClickCapture } of way) if (!isStopped) onClickCapture?.(event);
+  if (!isStopped) control.props.onClick(event);
+}
+
+test('no key presses what lies beneath the lock', () => {
+  const press = jest.fn();
+  const names = ['drawer1', 'passcodeVerify'];
+  const draw = (index) => (
+    <Lightbox route={{ key: 'box', routeName: 'lightbox', routes: names.map((name) => openRoute(name)), index }}>
+      {names.map((name) => (
+        <Touchable key={name} testID={name} onPress={() => press(name)} />
+      ))}
+    </Lightbox>
+  );
+  render(draw(1));
+  for (const name of names) pressKey(screen.getByTestId(name, { includeHiddenElements: true }));
+  expect(press.mock.calls).toEqual([['passcodeVerify']]);
+  screen.rerender(draw(0));
+  pressKey(screen.getByTestId('drawer1'));
+  expect(press.mock.lastCall).toEqual(['drawer1']);
 });
 
 // An iPhone asks the control first. Without an answer it taps the middle of that.

@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useRef } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
 import { Surrounding } from '@/components/dialogs/layers';
 import { leadReader } from '@/platform/appearance';
 
@@ -14,6 +14,9 @@ export interface LayerProps {
   /** In a browser the layer is seen until the one that comes in above it has covered it. */
   readonly staysUntilCovered?: boolean;
 }
+
+/** On Android, keys go from control to control also beneath what lies in front, such as the lock, and press them by this event. */
+const BEHIND = { onClickCapture: (event: GestureResponderEvent) => event.stopPropagation() };
 
 /**
  * One of several views that fill the same place. A layer that is not seen stays as it was.
@@ -32,6 +35,7 @@ export function Layer({ children, isFront, isVisible = isFront, isAnimated = fal
       collapsable={false}
       style={[StyleSheet.absoluteFill, !isFront && styles.behind, !isVisible && styles.hidden]}
       aria-hidden={!isFront}
+      {...(!isFront && BEHIND)}
     >
       <Surrounding isCovered={!isFront}>{children}</Surrounding>
     </View>
