@@ -1,6 +1,6 @@
 const ReactNativeEnvironment = require('@react-native/jest-preset/jest/react-native-env');
 
-/** Gives each test file a simulator of its own, and the build record that leads to it. */
+/** Gives each test file a simulator of its own, the build record that leads to it, and React Native's engine of layout. */
 module.exports = class extends ReactNativeEnvironment {
   async setup() {
     await super.setup();
@@ -9,6 +9,7 @@ module.exports = class extends ReactNativeEnvironment {
     this.simulator = await startSimulator({ photos: 40 });
     this.global.__BUILD__ = simulatedRecord('crh', this.simulator.address);
     this.global.SIMULATOR = this.simulator.address;
+    this.global.YOGA = (await import('yoga-layout')).default;
   }
 
   async teardown() {

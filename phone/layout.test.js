@@ -1,35 +1,117 @@
-import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/react-native';
-import { AppState, Platform, StyleSheet, useWindowDimensions } from 'react-native';
+import { act, fireEvent, render, renderHook, screen, waitFor } from '@testing-library/react-native';
+import { AppState, Dimensions, Platform, useWindowDimensions } from 'react-native';
 import { initialWindowMetrics } from 'react-native-safe-area-context';
-import { launchApp, PATIENTLY, press } from './app';
+import { Provider } from 'react-redux';
+import { store } from '@/app/store';
+import { Offline } from '@/components/connection/screens';
+import { showLanguage } from '@/i18n/currentLanguage';
+import { onLoadedState } from '@/store/rootReducer';
+import { launchApp, launchSignedIn, PATIENTLY } from './app';
+import { layOut, widthOf } from './layOut';
+
+const isWritten = ({ text }) => /\S/.test(text);
+const holdsText = (view) => isWritten(view) || view.inner.some(holdsText);
+const wordsOf = ({ text, inner }) => [text, ...inner.map(wordsOf)].join(' ').trim();
 
 /**
- * React Native lays out by rules of its own, which no browser shows and no test here can run. Gives the views that it would
- * draw otherwise than a browser does:
- * - One with `flex` never gets the height of what it holds, whatever `flexBasis: 'auto'` says.
- * - What lies absolutely takes its share of a page without the padding, which is the room that notches take.
+ * What nobody could read: texts without any room, and what lies beyond the view that holds it. Also what is smaller than in a
+ * browser: of a page that keeps clear of notches, a share is taken without the room that those have.
  */
-function misunderstood({ type, props, children }, hasPadding = false) {
-  const style = StyleSheet.flatten(props.style) ?? {};
-  const isShare = [style.width, style.height].some((size) => String(size).endsWith('%'));
-  const isLow = style.flex > 0 && style.flexBasis === 'auto';
-  const isShort = hasPadding && style.position === 'absolute' && isShare;
-  const isPadded = Object.entries(style).some(([name, room]) => name.startsWith('padding') && room > 0);
-  const inner = (children ?? []).filter((child) => typeof child === 'object');
-  return [...(isLow || isShort ? [{ type, style }] : []), ...inner.flatMap((child) => misunderstood(child, isPadded))];
+function misplaced(view) {
+  const { style, width, height, isScroller, inner } = view;
+  if (style.display === 'none') return [];
+  if (isWritten(view)) return width < 1 || height < 1 ? [wordsOf(view)] : [];
+  const isBeyond = (child) => child.top < -3 || child.top + child.height > height + 3;
+  const beyond = inner.filter((child) => child.style.position !== 'absolute' && isBeyond(child) && holdsText(child));
+  const isShort = (child) =>
+    child.style.position === 'absolute' &&
+    ['width', 'height'].some((side) => {
+      const [, share] = /^([\d.]+)%$/.exec(child.style[side]) ?? [];
+      return share && Math.abs(child[side] - (view[side] * share) / 100) > 1;
+    });
+  const short = inner.filter(isShort).map(({ style: { width: wide, height: high } }) => `${wide} × ${high}`);
+  return [...(isScroller ? [] : beyond.map(wordsOf)), ...short, ...inner.flatMap(misplaced)];
 }
 
-test('a phone lays out the first page, and those on which files are picked, as a browser does', async () => {
-  Object.assign(initialWindowMetrics.insets, { top: 59, bottom: 34 });
-  launchApp();
-  await press('button', 'I agree');
-  await screen.findByTestId('link-to-sign-in-page', {}, PATIENTLY);
-  expect(misunderstood(screen.toJSON())).toEqual([]);
+/** The words that are longer than their line. A browser would let them stand out, and a phone breaks them. */
+function broken({ text, style, props, room, inner }) {
+  const words = props.numberOfLines ? [] : text.split(/\s/).filter((word) => widthOf(word, style) > room);
+  return [...words, ...inner.flatMap(broken)];
+}
 
-  const { navToScene } = require('@/navigation/nav');
-  await act(async () => navToScene('fileMove', { mode: 'move' }));
-  await screen.findByText('MOVE HERE', {}, PATIENTLY);
-  expect(misunderstood(screen.toJSON())).toEqual([]);
+const told = new WeakMap();
+
+/** Lays out what is drawn, and tells the views that ask how large they are, until nothing changes. */
+async function laidOut(size) {
+  const views = layOut(screen.toJSON(), size);
+  const calls = [];
+  const visit = ({ props: { onLayout }, left: x, top: y, width, height, inner }) => {
+    const place = [x, y, width, height].join();
+    if (onLayout && told.get(onLayout) !== place) {
+      told.set(onLayout, place);
+      calls.push(() => onLayout({ nativeEvent: { layout: { x, y, width, height } }, persist() {} }));
+    }
+    inner.forEach(visit);
+  };
+  visit(views);
+  if (!calls.length) return views;
+  await act(async () => calls.forEach((call) => void call()));
+  return laidOut(size);
+}
+
+const PHONE = { width: 360, height: 740 };
+
+/** What opens by its name alone, and a page with bars of its own. */
+const SCENES = [
+  ...['landing', 'settings', 'about', 'account', 'backup', 'backupTo', 'pip', 'setPasscode', 'themesPage', 'device'],
+  ...[
+    'driveConfiguration',
+    'users',
+    'familyDetails',
+    'sci',
+    'shareTab',
+    'groupsPage',
+    'mediaViewSelect',
+    'imagePicker',
+  ],
+  ...[
+    'contactSupport',
+    'uploadDeviceLogs',
+    'verifyAction',
+    'outOfSpace',
+    'getDesktopApp',
+    'organizeAlbums',
+    'fileMove',
+  ],
+];
+
+test('a phone has room for the texts of each page', async () => {
+  Object.assign(initialWindowMetrics.insets, { top: 59, bottom: 34 });
+  Dimensions.set({ window: { ...Dimensions.get('window'), ...PHONE } });
+  await launchSignedIn();
+  const { navToScene, pop } = require('@/navigation/nav');
+  const found = {};
+  for (const scene of SCENES) {
+    await act(async () => navToScene(scene, { mode: 'move' }));
+    if (scene === 'fileMove') await screen.findByText('MOVE HERE', {}, PATIENTLY);
+    found[scene] = misplaced(await laidOut(PHONE));
+    await act(async () => pop());
+  }
+  expect(found).toEqual(Object.fromEntries(SCENES.map((scene) => [scene, []])));
+});
+
+test.each([
+  ['a German phone with large letters', 'de', 320, Offline],
+])('%s breaks no word', async (_, language, width, Page) => {
+  store.dispatch(onLoadedState({ connectionInfo: { isOnline: false } }));
+  await showLanguage(language);
+  render(
+    <Provider store={store}>
+      <Page />
+    </Provider>,
+  );
+  expect(broken(await laidOut({ width, height: 700 }))).toEqual([]);
+  await showLanguage('en');
 });
 
 // React Native watches the window that it finds when it starts. For the backup an iPhone or iPad starts the app without one.

@@ -85,7 +85,7 @@ function Trouble({ picture, title, texts = [], isQuiet = IS_PVO, children, ...pu
         <BaseText
           role="heading"
           text={title}
-          style={[isQuiet ? textStyles.modalHeaderTitle : textStyles.bodyMain, color]}
+          style={[isQuiet ? textStyles.modalHeaderTitle : textStyles.bodyMain, styles.title, color]}
         />
       )}
       {texts.map((text) => (
@@ -253,6 +253,8 @@ export function CannotConnectToDeviceScreen() {
 const styles = StyleSheet.create({
   page: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 12, padding: 32 },
   picture: { marginBottom: 16 },
+  // “Verbindungsprobleme” is one word, and a phone with large letters is narrow.
+  title: { marginHorizontal: -16 },
   text: { maxWidth: 420 },
   link: { justifyContent: 'center', minHeight: 44, paddingHorizontal: 16, borderRadius: 22 },
   bold: { fontWeight: '700' },
