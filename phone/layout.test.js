@@ -4,6 +4,7 @@ import { initialWindowMetrics } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 import { store } from '@/app/store';
 import { Offline } from '@/components/connection/screens';
+import { KinfoldOnboarding } from '@/features/firstRun/family/KinfoldOnboarding';
 import { showLanguage } from '@/i18n/currentLanguage';
 import { onLoadedState } from '@/store/rootReducer';
 import { launchApp, launchSignedIn, PATIENTLY } from './app';
@@ -101,6 +102,7 @@ test('a phone has room for the texts of each page', async () => {
 });
 
 test.each([
+  ['a Spanish iPhone', 'es', 390, KinfoldOnboarding],
   ['a German phone with large letters', 'de', 320, Offline],
 ])('%s breaks no word', async (_, language, width, Page) => {
   store.dispatch(onLoadedState({ connectionInfo: { isOnline: false } }));

@@ -83,6 +83,8 @@ export function KinfoldOnboarding() {
       testID="next"
       onPress={() => setSlide(slide + 1)}
       style={[styles.next, bgClr.transparent]}
+      btnCntStl={styles.bare}
+      textStyles={styles.bare}
     />
   );
   // Out of sight, the last slide must not take the keyboard's focus.
@@ -159,6 +161,14 @@ const styles = StyleSheet.create({
   slideTitle: { minHeight: 100 },
   inviteTitle: { paddingHorizontal: space[2], paddingTop: space[3] },
   clip: { width: '100%', aspectRatio: 1, borderRadius: 20, overflow: 'hidden', backgroundColor: '#f6ebdd' },
-  next: { alignSelf: 'flex-end', marginRight: space[1], minHeight: MIN_TOUCH_SIZE, ...(isTablet && { width: 'auto' }) },
+  next: {
+    alignSelf: 'flex-end',
+    marginRight: space[2],
+    minWidth: MIN_TOUCH_SIZE,
+    minHeight: MIN_TOUCH_SIZE,
+    ...(isTablet && { width: 'auto' }),
+  },
+  // Beside the dots a phone has just room for the word, and would break “SIGUIENTE”.
+  bare: { paddingHorizontal: 0 },
   undimmed: { opacity: 1 },
 });
