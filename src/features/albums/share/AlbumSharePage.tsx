@@ -169,6 +169,7 @@ function AlbumShareAccessRequestors() {
                   disabled={isAnswering}
                   onPress={() => answer(request, one)}
                   style={styles.fill}
+                  textStyles={styles.answer}
                 />
               ))}
             </View>
@@ -186,6 +187,8 @@ const styles = StyleSheet.create({
   card: { gap: 12, marginHorizontal: space[2], marginBottom: space[1], padding: 12, borderRadius: 10, borderWidth: 1 },
   line: { flexDirection: 'row', alignItems: 'center', gap: space[2] },
   fill: { flex: 1 },
+  // The room around the word breaks it on a narrow phone, as “Ablehnen”.
+  answer: { paddingHorizontal: 0 },
   title: { fontSize: 15, fontWeight: '600' },
   email: { fontSize: 13 },
 });
