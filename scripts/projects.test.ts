@@ -13,6 +13,7 @@ import { tmpdir } from 'node:os';
 import { dirname, join, resolve } from 'node:path';
 import { AndroidConfig, IOSConfig } from 'expo/config-plugins';
 import { afterAll, beforeAll, describe, expect, test } from 'vitest';
+import { TIMEOUT_FAKE_FOR_ALL_REQUESTS } from '@/config/requests/network';
 import { buildRecord } from './shared/buildRecord.mjs';
 import { makeProject } from './shared/phoneBuild.mjs';
 import { run } from './shared/run.mjs';
@@ -212,13 +213,14 @@ describe.each(EDITIONS)('%s', (edition) => {
     );
   });
 
-  test('Android gives up a line that has fallen silent, for calls and for pictures', () => {
+  test('Android gives up a silent line before the app gives up its call, for calls and for pictures', () => {
     const application = read(root, 'android/app/src/main/java', ...own.split('.'), 'MainApplication.kt');
     const [limits = ''] = all(
       application,
       /loadReactNative\(this\)\s+(OkHttpClientProvider\.setOkHttpClientFactory.+?\}\))/gs,
     );
-    expect(limits).toMatch(/\.connectTimeout\(.+\.pingInterval\(.+\.readTimeout\(/s);
+    const [silence] = all(limits, /\.connectTimeout\(.+\.readTimeout\((\d+), TimeUnit\.SECONDS\)/gs);
+    expect(Number(silence) * 1000).toBeLessThan(TIMEOUT_FAKE_FOR_ALL_REQUESTS);
     for (const client of ['expo/android/src/main/java/expo/modules/fetch/ExpoFetchModule.kt', PICTURES])
       expect(read('node_modules', client)).toContain('OkHttpClientProvider.createClient(');
   });

@@ -4,24 +4,21 @@
 const { AndroidConfig, withMainApplication } = require('expo/config-plugins');
 
 const IMPORTS = [
-  'com.facebook.react.modules.network.CustomClientBuilder',
   'com.facebook.react.modules.network.OkHttpClientFactory',
   'com.facebook.react.modules.network.OkHttpClientProvider',
-  'com.facebook.react.modules.websocket.WebSocketModule',
   'java.util.concurrent.TimeUnit',
 ];
 const START = '    loadReactNative(this)\n';
 
-// A line that carries many calls is asked for a sign of life. One that carries a single call may be silent for a little longer
-// than the app waits for any. What a box in set-up makes of such questions is not known, so its socket asks none.
+// A line over which a call has met silence serves no other. The app itself waits a little longer: were it to give up first, the
+// phone would not learn of the silence. A sign of life asked for at intervals would break off what a slow line still brings,
+// and the phone would send a comment again that the box has already taken.
 const LIMITS = `    OkHttpClientProvider.setOkHttpClientFactory(OkHttpClientFactory {
       OkHttpClientProvider.createClientBuilder()
         .connectTimeout(10, TimeUnit.SECONDS)
-        .pingInterval(30, TimeUnit.SECONDS)
-        .readTimeout(70, TimeUnit.SECONDS)
+        .readTimeout(55, TimeUnit.SECONDS)
         .build()
     })
-    WebSocketModule.setCustomClientBuilder(CustomClientBuilder { it.pingInterval(0, TimeUnit.SECONDS) })
 `;
 
 module.exports = function withSilentLines(config) {

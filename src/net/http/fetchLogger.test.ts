@@ -102,6 +102,17 @@ describe('a request', () => {
     expect(told(NETWORK.REQUEST_GOT_TIMEDOUT)).toHaveLength(3);
   });
 
+  test.each([
+    ['silent', 'java.net.SocketTimeoutException: timeout', 'Request timed out in 60s'],
+    ['out of reach', 'java.net.SocketTimeoutException: failed to connect after 10000ms', 'Network request failed'],
+  ])('that the phone itself gives up tells a server that is %s', async (_, told, end) => {
+    const { probe } = await start();
+    vi.stubGlobal('fetch', async () => {
+      throw new Error(`fetch failed: ${told}`);
+    });
+    expect(await probe()).toBe(end);
+  });
+
   test('that nobody waits for is aborted if it reads, and runs on if it writes', async () => {
     const { app, http, base, fail, told } = await start('internalURL');
     const { store } = await import('@/store/access');

@@ -48,6 +48,9 @@ const TEXT_TYPE = { 'Content-Type': 'text/plain;charset=UTF-8' };
 /** What a text counts as that is no JSON: an empty record, known by being this one. */
 export const NO_JSON = Object.freeze({});
 
+/** How a phone tells of a server that it has reached, and that has then been silent for too long. */
+const SILENCE = /\btimeout\b|timed out/;
+
 /** Far above any honest reply, and below what would end the app for lack of memory when parsed. */
 const LARGEST_REPLY = 32 * 1024 * 1024;
 
@@ -104,7 +107,8 @@ async function exchange({ url, contentType, signal }: Request, options: RequestO
   } catch (cause) {
     if (signal?.aborted) throw new Error('Request cancelled');
     const timedOut = `${TIMED_OUT} in ${TIMEOUT_FAKE_FOR_ALL_REQUESTS / 1000}s`;
-    throw new Error(connection.signal.aborted ? timedOut : NO_REPLY, { cause });
+    const isSilent = connection.signal.aborted || SILENCE.test(String(cause));
+    throw new Error(isSilent ? timedOut : NO_REPLY, { cause });
   } finally {
     clearTimeout(timer);
     signal?.removeEventListener('abort', abort);
