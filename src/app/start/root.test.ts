@@ -28,6 +28,23 @@ test('a stored passcode locks the start, and never enters the store', async () =
   expect(app.nav.getCurrentScene()).toBe('passcodeVerify');
 });
 
+test('a phone that cannot unseal anything at one start has the person signed in at the next, and sealed nothing anew', async () => {
+  const app = await startApp({ screens: true });
+  const sealing = await import('@/platform/sealing');
+  const seal = vi.fn(sealing.seal);
+  const unseal = () => Promise.reject(new Error('Keystore operation failed'));
+  vi.doMock('@/platform/sealing', () => ({ ...sealing, seal, unseal }));
+  await app.restart();
+  await app.advance(10_000);
+  await app.settle(() => app.phone.appState.set('background'));
+  expect(app.nav.getCurrentScene()).toBe('landing');
+  expect(seal).not.toHaveBeenCalled();
+
+  vi.doMock('@/platform/sealing', () => sealing);
+  await app.restart();
+  expect(app.select(getUserId)).toBe(owner.id);
+});
+
 test('unlocking by finger is remembered until the phone has no sensor', async () => {
   const app = await startApp({ person: null, before: ({ box }) => box.controls.setSensor({ sensor: 'finger' }) });
   const lock = () => [

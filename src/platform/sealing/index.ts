@@ -31,7 +31,11 @@ function sealingKey(place = PLACE) {
   return found;
 }
 
-/** Nothing could be unsealed, but what is new can be kept. An iPhone only opens its storage later. */
+/**
+ * Nothing could be unsealed, but what is new can be kept. What the first key has sealed is then lost, also if the phone has
+ * failed only for a moment. So a start that could read nothing seals nothing before somebody signs in anew. An iPhone only
+ * opens its storage later.
+ */
 function keyInSparePlace(failure: unknown) {
   if (!isAndroid) throw failure;
   return sealingKey(SPARE_PLACE);
