@@ -195,7 +195,7 @@ test('a phone without room for a copy sends all the same', async () => {
 });
 
 (isIOS ? test.skip : test)(
-  'a photo arrives where Android first waits a minute at an address that is dead',
+  'the app stops no send before Android has learnt, after a minute, that its line is dead',
   async () => {
     const box = await addBox();
     const { upload } = startEngine(box);

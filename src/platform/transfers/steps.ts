@@ -17,8 +17,8 @@ import {
 
 export const LARGEST_FILE = 5 * 1024 ** 3;
 /**
- * A send may take any time, as long as it moves. It is given more than the minute for which Android waits at a dead address of
- * the relay, or on a dead line, before it tries another.
+ * A send may take any time, as long as it moves. Android gives up a silent line after a minute, and then takes another. If the
+ * app were the first to stop, all further sends would go over the same line.
  */
 const LONGEST_STANDSTILL = 70_000;
 /** A timer that is later than this, in ms, has slept with the app. If it has not, a silent send gets another minute. */
