@@ -45,13 +45,16 @@ export function SelectModeFooter({
   /** Some of what is selected is still to come. */
   readonly isReadingAll: boolean;
 }) {
-  const facts = useSelector(host.getSelectionFacts, shallowEqual);
+  // To look through thousands of files again with each page that arrives would hold up the app.
+  const getFacts = (state: RootState) => (isReadingAll ? undefined : host.getSelectionFacts(state));
+  const facts = useSelector(getFacts, shallowEqual);
   const isSavable = useIsSavable(useSelector((state: RootState) => getFirstSelected(state, host)));
-  const buttons = host.menus.footerButtons({ ...facts, isSavable }).map((button) => {
+  const names = facts ? host.menus.footerButtons({ ...facts, isSavable }) : [];
+  const buttons = names.map((button) => {
     const [key, iconSrc, text] = BUTTONS[button];
     return { key, iconSrc, text: t(text), onPress: () => pressFooterButton(host, button, askToDelete) };
   });
-  return <FooterToolbarWithButtons buttons={isReadingAll ? [] : buttons} />;
+  return <FooterToolbarWithButtons buttons={buttons} />;
 }
 
 interface ButtonRecord {

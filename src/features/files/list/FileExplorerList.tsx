@@ -186,7 +186,7 @@ function SelectAll({ items, followsAll, setFollowsAll, ...folder }: SelectAllPro
     () => items.filter((item) => !item.trashed && !isReadOnlyFolder(item, fileSystems)).map(keyOfRow),
     [items, fileSystems],
   );
-  const isAll = ids.length > 0 && ids.every((id) => selected.has(id));
+  const isAll = ids.length > 0 && selected.size >= ids.length && ids.every((id) => selected.has(id));
   useArrivals(ids, followsAll, onFilesSelectAll);
   useRestOfFolder(folder, ids, isAll, followsAll);
   useEffect(() => () => setFollowsAll(false), [setFollowsAll]);

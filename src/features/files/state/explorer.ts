@@ -90,7 +90,7 @@ const selected = reducer(
   on(FILES.DELETE_SUCCEEDED, (ids, { meta }) => ids.subtract(meta.ids)),
   on(succeeded(MOVING), (ids, { meta }) => ids.subtract(meta.filesToMove as readonly string[])),
   on(listing(FILES.FETCH_FILES_SUCCEEDED), (ids, { payload, meta }, before) =>
-    ids.isEmpty() ? ids : ids.subtract(goneAfter(before, payload, meta)),
+    ids.isEmpty() ? ids : goneAfter(before, payload, meta).reduce((left, id) => left.delete(id), ids),
   ),
 );
 
