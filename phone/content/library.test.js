@@ -12,18 +12,18 @@ const isIOS = Platform.OS === 'ios';
 const TODAY = Date.UTC(2024, 5, 1);
 
 beforeAll(() => {
-  for (let number = 0; number < 37; number++) putItem({ name: `p${number}.jpg`, folder: 'My photos' });
+  for (let number = 0; number < 137; number++) putItem({ name: `p${number}.jpg`, folder: 'My photos' });
   putItem({ name: 'film.mp4', folder: '', creationTime: isIOS ? TODAY : null, modificationTime: TODAY });
   // On an iPhone it stands for an album that holds nothing.
   putItem({ name: 'song.mp3', folder: 'Music', mediaType: 'audio', ...(isIOS && { album: 'Emptied' }) });
 });
 
 test('photos and videos come page by page, and one without a time of taking has that of its change', async () => {
-  const first = await photoLibrary.getPhotos({ first: 19 });
-  const second = await photoLibrary.getPhotos({ first: 19, after: first.after });
+  const first = await photoLibrary.getPhotos({ first: 69 });
+  const second = await photoLibrary.getPhotos({ first: 69, after: first.after });
   expect(first.assets[0]).toMatchObject({ fileName: 'film.mp4', isVideo: true, timeStamp: TODAY });
   expect([first.hasMore, second.hasMore]).toEqual([true, false]);
-  expect(new Set([...first.assets, ...second.assets].map(({ id }) => id)).size).toBe(38);
+  expect(new Set([...first.assets, ...second.assets].map(({ id }) => id)).size).toBe(138);
 });
 
 test('an album tells its count, its cover and on Android its folder, or the storage; an empty one is left out', async () => {
@@ -37,10 +37,10 @@ test('an album tells its count, its cover and on Android its folder, or the stor
   const top = '/storage/emulated/0';
   expect(facts).toEqual(
     isIOS
-      ? [['Recents', undefined, 38, 'film.mp4']]
+      ? [['Recents', undefined, 138, 'film.mp4']]
       : [
           ['storage1', top, 1, 'film.mp4'],
-          ['My photos', `${top}/My photos`, 37, 'p36.jpg'],
+          ['My photos', `${top}/My photos`, 137, 'p136.jpg'],
         ],
   );
 });

@@ -125,10 +125,14 @@ async function findFolder(items: readonly PickerAsset[]) {
   throw new Error('No photo of the album names its file');
 }
 
+/** Most albums hold no more. They are read with one look, and their photos need not be counted. */
+const FEW = 100;
+
 async function describe(album: Album): Promise<LibraryAlbum> {
   const { id } = album;
-  const [{ assets: newest }, assetCount] = await Promise.all([getPhotos({ albumId: id, first: 10 }), countOf(id)]);
-  const path = newest.length > 0 && !isIOS ? await findFolder(newest) : undefined;
+  const { assets: newest, hasMore } = await getPhotos({ albumId: id, first: FEW });
+  const assetCount = hasMore ? await countOf(id) : newest.length;
+  const path = newest.length > 0 && !isIOS ? await findFolder(newest.slice(0, 10)) : undefined;
   const title = await album.getTitle().catch((failure) => {
     if (path && isTopOfStorage(path)) return storageOf(path);
     throw failure;
