@@ -1,4 +1,4 @@
-import { screen } from '@testing-library/react';
+import { fireEvent, screen } from '@testing-library/react';
 import { afterEach, describe, expect, test, vi } from 'vitest';
 import type { SceneKey } from '@/config/sceneKeys';
 import { SETTINGS } from '@/store/types/app/settings';
@@ -61,14 +61,29 @@ test.each([
 
 test('the list of apps of an iPhone shows no photo, also while no code is asked for', async () => {
   const app = await withPasscode({ os: 'ios' });
+  const isCovered = () => !!screen.queryByTestId('cover');
+  await become(app, 'inactive', 'background', 'active', 'inactive');
+  // By a face: the phone still shows its prompt.
+  await app.settle(app.nav.unlock);
+  expect(isCovered()).toBe(false);
+  await become(app, 'active');
+  expect(isCovered()).toBe(false);
+  await become(app, 'inactive', 'background');
+  expect([isLocked(app), isCovered()]).toEqual([false, true]);
+  await become(app, 'active');
+  expect(isCovered()).toBe(false);
+});
+
+test('whoever touches the cover sees the app, also if the phone does not tell of their return', async () => {
+  const app = await withPasscode({ os: 'ios' });
   await become(app, 'inactive', 'active');
   await app.settle(app.nav.unlock);
+  await become(app, 'inactive');
+  const touches = [{ identifier: 0 }];
+  fireEvent.touchStart(screen.getByTestId('cover'), { touches, changedTouches: touches });
   expect(screen.queryByTestId('cover')).toBeNull();
-  await become(app, 'inactive', 'background');
-  expect(isLocked(app)).toBe(false);
+  await become(app, 'background');
   screen.getByTestId('cover');
-  await become(app, 'active');
-  expect(screen.queryByTestId('cover')).toBeNull();
 });
 
 test('an iPhone, which tells nothing of a start, is locked as soon as somebody begins to leave', async () => {

@@ -63,9 +63,14 @@ export function Toast() {
  */
 function Cover() {
   const { bgClr } = useTheme();
-  const isLeft = useSelector(getCurrentAppState) !== APP_STATE.ACTIVE;
+  const appState = useSelector(getCurrentAppState);
   const hasPasscode = useSelector(getPassCodeSet);
-  return isIOS && isLeft && hasPasscode && <View testID="cover" style={[styles.cover, bgClr.primary]} />;
+  // Where the person is known to be there. A face opens the lock a moment before the phone tells that the app is in front again.
+  // And nobody may be left with an empty page: who touches the cover is there, whatever the phone has told.
+  const [seenIn, setSeenIn] = useState(appState);
+  if (appState === APP_STATE.ACTIVE && seenIn !== appState) setSeenIn(appState);
+  if (!isIOS || !hasPasscode || appState === seenIn) return null;
+  return <View testID="cover" onTouchStart={() => setSeenIn(appState)} style={[styles.cover, bgClr.primary]} />;
 }
 
 /** In ms. By then a page has faded in its banner, unless the phone has only changed from one network to the next. */
@@ -160,7 +165,7 @@ function ToastView({ toast, opacity }: { readonly toast: ToastNotification; read
 const styles = StyleSheet.create({
   notice: { pointerEvents: 'box-none' },
   hidden: { display: 'none' },
-  cover: { ...StyleSheet.absoluteFill, zIndex: 3, pointerEvents: 'none' },
+  cover: { ...StyleSheet.absoluteFill, zIndex: 3 },
   layer: { position: 'absolute', zIndex: 2, left: 8, right: 8, alignItems: 'center', pointerEvents: 'box-none' },
   box: {
     width: '100%',
