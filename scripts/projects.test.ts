@@ -228,7 +228,7 @@ describe.each(EDITIONS)('%s', (edition) => {
   test('Android pictures the app for its list of apps only where the app allows that', () => {
     const activity = read(root, 'android/app/src/main/java', ...own.split('.'), 'MainActivity.kt');
     expect(activity).toMatch(
-      /^class MainActivity : ReactActivity\(\) \{\s+override fun onPause\(\) \{[^}]+setRecentsScreenshotEnabled\(!.+\)\s+\}\s+super\.onPause\(\)\s+\}\s+override fun onCreate/m,
+      /^class MainActivity : ReactActivity\(\) \{\s+override fun onTopResumedActivityChanged\(.+\) \{[^}]+setRecentsScreenshotEnabled\(!.+\)\s+\}\s+\}\s+override fun onCreate/m,
     );
   });
 
