@@ -127,6 +127,10 @@ describe.each(EDITIONS)('%s', (edition) => {
     const [selector = ''] = all(contents, /"(initialize\w+:[\w:]+)"/g);
     const header = read('node_modules/react-native/Libraries/AppDelegate/RCTRootViewFactory.h');
     expect(all(header, /(initializeReactHost[^;]+);/g)[0]?.replace(/\([^)]*\)\w+|\s/g, '')).toBe(selector);
+    // A build for the store has no menu for developers. Swift would end the app for a nil that its type does not allow.
+    const menu = read('node_modules/react-native/React/CoreModules/RCTDevMenu.mm');
+    expect(menu).toMatch(/defaultConfiguration\s+\{\s+return nil;/);
+    expect(contents).toMatch(/typealias Start = .+, AnyObject\?\) -> Void$/m);
   });
 
   test('a developer can sign the app for an iPhone and archive it, which Xcode does with the same profile', () => {

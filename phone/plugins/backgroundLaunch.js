@@ -4,10 +4,11 @@ const { withAppDelegate } = require('expo/config-plugins');
 
 const END_OF_LAUNCH = '    return super.application(application, didFinishLaunchingWithOptions: launchOptions)\n';
 
-// By its selector, because Swift knows the method under a name that changes with its compiler's rules.
+// By its selector, because Swift knows the method under a name that changes with its compiler's rules. The last argument is
+// nil in a build for the store, which has no menu for developers.
 const START_WITHOUT_SCENE = `    DispatchQueue.main.asyncAfter(deadline: .now() + 3) {
       guard application.connectedScenes.isEmpty else { return }
-      typealias Start = @convention(c) (AnyObject, Selector, AnyObject?, AnyObject, AnyObject) -> Void
+      typealias Start = @convention(c) (AnyObject, Selector, AnyObject?, AnyObject, AnyObject?) -> Void
       let name = "initializeReactHostWithLaunchOptions:bundleConfiguration:devMenuConfiguration:"
       let selector = NSSelectorFromString(name)
       let views: NSObject = factory.rootViewFactory
