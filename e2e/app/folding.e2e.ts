@@ -13,6 +13,10 @@ test('an app that was opened on the large screen of a folding phone fits the sma
   await openApp(page);
   await page.setViewportSize(OUTER_SCREEN);
   await expectWiderThan(170, page.getByText('Sync from desktop (laptop)'));
+  await press(page, 'Options button for Packing list.txt');
+  await choose(page, 'Info');
+  await expectWiderThan(110, page.getByText('Modified:'));
+  await press(page, 'Close');
   await press(page, 'Add a photo or folder');
   await choose(page, 'Create folder');
   await expectWiderThan(240, page.getByTestId('input-for-name-edit'));
