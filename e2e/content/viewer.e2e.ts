@@ -146,6 +146,24 @@ test('keys and the wheel reach all of it', async ({ page }) => {
   await expect(viewer(page)).toBeHidden();
 });
 
+test('who turns the screen over an enlarged photo goes on looking at the same spot', async ({ page }) => {
+  await openViewer(page, button(page, 'First.jpg'));
+  await expectShown(page, 'First.jpg');
+  await page.mouse.move(60, 422);
+  await page.mouse.wheel(0, -3000);
+  await expectScale(page, 5);
+  /** How far the middle of the photo is from that of the screen, by the width of the whole photo. */
+  const fromMiddle = async () => {
+    const { width, height } = page.viewportSize() ?? { width: 0, height: 0 };
+    const drawn = await shown(page).getByTestId('zoom-view').boundingBox();
+    return ((drawn?.x ?? 0) + (drawn?.width ?? 0) / 2 - width / 2) / Math.min(width, (height * 4) / 3);
+  };
+  const before = await fromMiddle();
+  expect(before).toBeGreaterThan(1);
+  await page.setViewportSize({ width: 844, height: 390 });
+  await expect.poll(fromMiddle).toBeCloseTo(before, 2);
+});
+
 test.describe('on a touch screen', () => {
   test.use({ hasTouch: true });
 

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
 import {
   Animated,
   type GestureResponderEvent,
@@ -21,6 +21,7 @@ import {
   isZoomedIn,
   MAX_SCALE,
   type Point,
+  refitted,
   type Size,
   SLOP,
   scaled,
@@ -84,8 +85,11 @@ export function ZoomView(props: ZoomViewProps) {
   useEffect(() => {
     if (!props.isZoomed) zoom.reset();
   }, [zoom, props.isZoomed]);
-  const fit = useEffectEvent((_width: number, _height: number) => zoom.moveBy(0, 0));
-  useEffect(() => fit(page.width, page.height), [page.width, page.height]);
+  const pageBefore = useRef(page);
+  useEffect(() => {
+    zoom.refit(pageBefore.current);
+    pageBefore.current = page;
+  }, [zoom, page]);
   useEffect(() => zoom.end, [zoom]);
 
   return (
@@ -201,6 +205,10 @@ function createZoom(latest: { readonly current: ZoomViewProps & { readonly page:
       transform: [{ translateX: glides.x.value }, { translateY: glides.y.value }, { scale: glides.scale.value }],
     },
     moveBy,
+    refit(from: Size) {
+      const { page, picture } = latest.current;
+      if (picture && isZoomedIn(zoom)) show(inBounds(refitted(zoom, from, page, picture)), 'set');
+    },
     scaleBy: (factor: number) => scaleTo(zoom.scale * factor, WHOLE),
     wheel: (factor: number, at: Point) => scaleTo(zoom.scale * factor, fromMiddle(at), 'set'),
     reset: () => isZoomedIn(zoom) && show(WHOLE, 'to'),

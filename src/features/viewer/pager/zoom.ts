@@ -32,9 +32,18 @@ export const scaled = (zoom: Zoom, scale: number, from: Point, to = from): Zoom 
   y: to.y - ((from.y - zoom.y) * scale) / zoom.scale,
 });
 
+/** How large the whole picture is drawn in a page. */
+const fitted = (picture: Size, page: Size) => Math.min(page.width / picture.width, page.height / picture.height);
+
+/** Keeps the spot in the middle when the page gets another size, and the picture with it. */
+export function refitted({ scale, x, y }: Zoom, from: Size, to: Size, picture: Size): Zoom {
+  const growth = fitted(picture, to) / fitted(picture, from);
+  return { scale, x: x * growth, y: y * growth };
+}
+
 /** Leaves no gap between the picture and an edge of the page that it could cover. */
 export function bounded({ scale, x, y }: Zoom, page: Size, picture = page): Zoom {
-  const size = scale * Math.min(page.width / picture.width, page.height / picture.height);
+  const size = scale * fitted(picture, page);
   const [roomX, roomY] = [picture.width * size - page.width, picture.height * size - page.height];
   const within = (value: number, room: number) => (room > 0 ? clamp(value, -room / 2, room / 2) : 0);
   return { scale, x: within(x, roomX), y: within(y, roomY) };
