@@ -499,6 +499,11 @@ test.each([
     /starting background work"\)\s+(\/\/.+\s+)?self\.reschedule\(\)/,
   ],
   [
+    'that is an iPad keeps the buttons of its free windows off those of the app, such as "Menu" and "Back"',
+    'react-native-safe-area-context/ios/Fabric/RNCSafeAreaProviderComponentView.mm',
+    'safeAreaInsets = RNCInsetsBelowWindowControls(self);',
+  ],
+  [
     // The stack of pages would leave one over all others that has gone while it was still moving.
     'can be touched after a quick second "Back", or one before the new page has come to rest',
     'react-native-screens/ios/RNSScreen.mm',
