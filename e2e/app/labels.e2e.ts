@@ -6,7 +6,10 @@ test.use({ person: null });
 
 /** The labels on show that are cut off, or that break in the middle of a word. The name of a box may be cut. */
 function misfits(page: Page) {
-  const shown = page.locator('[data-testid="specimens"] [dir="auto"]').filter({ hasNotText: 'Living room' });
+  const shown = page
+    .locator('[data-testid="specimens"]')
+    .locator('[dir="auto"], input')
+    .filter({ hasNotText: 'Living room' });
   return shown.evaluateAll((labels) => {
     const isBroken = (label: Element) => {
       const text = label.firstChild;
@@ -24,7 +27,9 @@ function misfits(page: Page) {
     };
     const isCut = (label: Element) =>
       label.scrollWidth > label.clientWidth + 1 || label.scrollHeight > label.clientHeight + 8;
-    return labels.filter((label) => isCut(label) || isBroken(label)).map((label) => label.textContent);
+    return labels
+      .filter((label) => isCut(label) || isBroken(label))
+      .map((label) => label.textContent || label.getAttribute('value'));
   });
 }
 

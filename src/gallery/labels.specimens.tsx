@@ -4,6 +4,7 @@ import { Fragment } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ActionButton } from '@/components/button/ActionButton';
 import { IconButton } from '@/components/button/IconButton';
+import { InputField } from '@/components/dialogs/InputField';
 import { DialogButton } from '@/components/dialogs/ModalDialog';
 import { BarTextButton, NavigationBar } from '@/components/page/NavigationBar';
 import { StepButton } from '@/components/page/StepPage';
@@ -197,6 +198,7 @@ const InDialog = ({ label }: { readonly label: string }) => (
 const PHONE = Math.min(device.window.width, 360);
 const PAGE = PHONE - 48;
 const DIALOG = PHONE - 112;
+const WIDE_DIALOG = 0.9 * PHONE - 40;
 const DRAWER = 0.8 * PHONE;
 
 const Footer = ({ texts, darkTheme }: { readonly texts: readonly TextKey[]; readonly darkTheme?: boolean }) => (
@@ -214,6 +216,21 @@ export default {
   specimens: {
     'Buttons of pages': () => <Column texts={pageButtons()} width={PAGE} />,
     'Buttons of dialogs': () => <Column texts={dialogButtons()} width={DIALOG} />,
+    // As if somebody had typed it: a browser tells only of such text that it is cut off.
+    'Hints in fields of dialogs': () =>
+      inAll('invite-via-email-placeholder').map((hint) => (
+        <View key={hint} style={[styles.column, { width: WIDE_DIALOG }]}>
+          <InputField
+            singleField
+            accessibilityLabel={hint}
+            placeholder={hint}
+            value={hint}
+            testID={hint}
+            onChange={doNothing}
+            right={<IconButton name="contacts" accessibilityLabel="Contacts" onPress={doNothing} />}
+          />
+        </View>
+      )),
     'Buttons of the side menu': () => (
       <View style={styles.drawer}>
         <DrawerButtons />

@@ -1013,7 +1013,7 @@ export const cs: Texts = {
   'invite-user.ulo': 'Přidat člena',
   'invite-users': 'Pozvat',
   'invite-users-note': 'Pozvaná rodina a přátelé dostanou vlastní soukromé účty. Až se připojí, dáme vám vědět.',
-  'invite-via-email-placeholder': 'Přidejte e-mailové adresy',
+  'invite-via-email-placeholder': 'E-mailové adresy',
   'invite.crh': 'Odeslat pozvánku',
   'invite.pvo': 'Odeslat pozvánku',
   'invite.ulo': 'Pozvat',

@@ -1072,7 +1072,7 @@ export const de: Texts = {
   'invite-users': 'Einladen',
   'invite-users-note':
     'Familie und Freunde, die du einlädst, bekommen ihr eigenes privates Konto. Wir sagen dir Bescheid, sobald sie dabei sind.',
-  'invite-via-email-placeholder': 'E-Mail-Adressen hinzufügen',
+  'invite-via-email-placeholder': 'E-Mail-Adressen',
   'invite.crh': 'Einladung senden',
   'invite.pvo': 'Einladung senden',
   'invite.ulo': 'Einladen',

@@ -1060,7 +1060,7 @@ export const el: Texts = {
   'invite-users': 'Πρόσκληση',
   'invite-users-note':
     'Οι συγγενείς και οι φίλοι που προσκαλείτε αποκτούν δικό τους ιδιωτικό λογαριασμό. Θα σας ενημερώσουμε όταν συνδεθούν.',
-  'invite-via-email-placeholder': 'Προσθέστε διευθύνσεις email',
+  'invite-via-email-placeholder': 'Διευθύνσεις email',
   'invite.crh': 'Αποστολή πρόσκλησης',
   'invite.pvo': 'Αποστολή πρόσκλησης',
   'invite.ulo': 'Πρόσκληση',

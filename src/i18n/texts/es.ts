@@ -1043,7 +1043,7 @@ export const es: Texts = {
   'invite-users': 'Invitar',
   'invite-users-note':
     'Los familiares y amigos que invites tendrán su propia cuenta privada. Te avisaremos cuando se unan.',
-  'invite-via-email-placeholder': 'Añade direcciones de correo',
+  'invite-via-email-placeholder': 'Correos electrónicos',
   'invite.crh': 'Enviar invitación',
   'invite.pvo': 'Enviar invitación',
   'invite.ulo': 'Invitar',

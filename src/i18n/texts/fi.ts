@@ -1035,7 +1035,7 @@ export const fi: Texts = {
   'invite-user.ulo': 'Lisää jäsen',
   'invite-users': 'Kutsu',
   'invite-users-note': 'Kutsumasi läheiset saavat omat yksityiset tilinsä. Ilmoitamme, kun he liittyvät.',
-  'invite-via-email-placeholder': 'Lisää sähköpostiosoitteita',
+  'invite-via-email-placeholder': 'Sähköpostiosoitteet',
   'invite.crh': 'Lähetä kutsu',
   'invite.pvo': 'Lähetä kutsu',
   'invite.ulo': 'Kutsu',

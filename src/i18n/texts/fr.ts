@@ -1060,7 +1060,7 @@ export const fr: Texts = {
   'invite-users': 'Inviter',
   'invite-users-note':
     'Les proches que vous invitez ont chacun leur compte privé. Nous vous préviendrons de leur arrivée.',
-  'invite-via-email-placeholder': 'Ajouter des adresses e-mail',
+  'invite-via-email-placeholder': 'Adresses e-mail',
   'invite.crh': 'Envoyer l’invitation',
   'invite.pvo': 'Envoyer l’invitation',
   'invite.ulo': 'Inviter',

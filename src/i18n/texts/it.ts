@@ -1041,7 +1041,7 @@ export const it: Texts = {
   'invite-users': 'Invita',
   'invite-users-note':
     'Parenti e amici che inviti avranno un proprio account privato. Ti avviseremo quando si uniranno.',
-  'invite-via-email-placeholder': 'Aggiungi indirizzi email',
+  'invite-via-email-placeholder': 'Indirizzi email',
   'invite.crh': 'Manda l’invito',
   'invite.pvo': 'Manda l’invito',
   'invite.ulo': 'Invita',

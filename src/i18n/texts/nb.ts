@@ -1025,7 +1025,7 @@ export const nb: Texts = {
   'invite-user.ulo': 'Legg til medlem',
   'invite-users': 'Inviter',
   'invite-users-note': 'Familie og venner du inviterer, får sin egen private konto. Vi sier fra når de blir med.',
-  'invite-via-email-placeholder': 'Legg til e-postadresser',
+  'invite-via-email-placeholder': 'E-postadresser',
   'invite.crh': 'Send invitasjon',
   'invite.pvo': 'Send invitasjon',
   'invite.ulo': 'Inviter',

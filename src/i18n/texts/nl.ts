@@ -1043,7 +1043,7 @@ export const nl: Texts = {
   'invite-users': 'Uitnodigen',
   'invite-users-note':
     'Familie en vrienden die u uitnodigt, krijgen een eigen privéaccount. We laten het u weten als ze meedoen.',
-  'invite-via-email-placeholder': 'E-mailadressen toevoegen',
+  'invite-via-email-placeholder': 'E-mailadressen',
   'invite.crh': 'Uitnodiging sturen',
   'invite.pvo': 'Uitnodiging sturen',
   'invite.ulo': 'Uitnodigen',

@@ -1026,7 +1026,7 @@ export const ru: Texts = {
   'invite-user.ulo': 'Добавить участника',
   'invite-users': 'Пригласить',
   'invite-users-note': 'Приглашённые родные и друзья получат личные аккаунты. Мы сообщим, когда они присоединятся.',
-  'invite-via-email-placeholder': 'Добавьте адреса почты',
+  'invite-via-email-placeholder': 'Адреса почты',
   'invite.crh': 'Отправить приглашение',
   'invite.pvo': 'Отправить приглашение',
   'invite.ulo': 'Пригласить',

@@ -1020,7 +1020,7 @@ export const sk: Texts = {
   'invite-user.ulo': 'Pridať člena',
   'invite-users': 'Pozvať',
   'invite-users-note': 'Pozvaná rodina a priatelia dostanú vlastné súkromné účty. Keď sa pridajú, dáme vám vedieť.',
-  'invite-via-email-placeholder': 'Pridajte e-mailové adresy',
+  'invite-via-email-placeholder': 'E-mailové adresy',
   'invite.crh': 'Odoslať pozvánku',
   'invite.pvo': 'Odoslať pozvánku',
   'invite.ulo': 'Pozvať',

@@ -1024,7 +1024,7 @@ export const sv: Texts = {
   'invite-user.ulo': 'Lägg till medlem',
   'invite-users': 'Bjud in',
   'invite-users-note': 'Familj och vänner som du bjuder in får egna privata konton. Vi meddelar dig när de går med.',
-  'invite-via-email-placeholder': 'Lägg till e-postadresser',
+  'invite-via-email-placeholder': 'E-postadresser',
   'invite.crh': 'Skicka inbjudan',
   'invite.pvo': 'Skicka inbjudan',
   'invite.ulo': 'Bjud in',

@@ -1026,7 +1026,7 @@ export const tr: Texts = {
   'invite-user.ulo': 'Üye ekle',
   'invite-users': 'Davet et',
   'invite-users-note': 'Davet ettiğiniz yakınlarınızın kendi özel hesapları olur. Katıldıklarında size haber veririz.',
-  'invite-via-email-placeholder': 'E-posta adresi ekleyin',
+  'invite-via-email-placeholder': 'E-posta adresleri',
   'invite.crh': 'Davet gönder',
   'invite.pvo': 'Davet gönder',
   'invite.ulo': 'Davet et',
