@@ -1,6 +1,7 @@
 import { createHash } from 'node:crypto';
 import {
   copyFileSync,
+  existsSync,
   mkdirSync,
   mkdtempSync,
   readdirSync,
@@ -519,16 +520,21 @@ test('the package that moves the side menu knows what `package.json` switches in
   expect(Object.keys(known)).toEqual(expect.arrayContaining(Object.keys(staticFeatureFlags)));
 });
 
+const SERVICE = 'node_modules/expo-modules-autolinking/external-configs/ios';
+
 test("a package whose native code we have changed is built from it, and not taken from the package's binary", async () => {
   const [android, ios] = await Promise.all([ask('ulo', 'resolve', 'android'), ask('ulo', 'resolve', 'ios')]);
-  const patches = readdirSync('patches').filter((patch) => patch.startsWith('expo-'));
+  const isNamed = (patterns: string[], name: string) => patterns.some((one) => new RegExp(`^${one}$`).test(name));
+  const patches = readdirSync('patches');
   expect(patches.length).toBeGreaterThan(0);
   for (const patch of patches) {
     const [name = ''] = patch.split('+');
     const changes = (system: string) => read('patches', patch).includes(`+++ b/node_modules/${name}/${system}/`);
-    // For an iPhone few packages come compiled.
-    const isCompiled = readdirSync(join('node_modules', name)).includes('prebuilds');
-    if (changes('android')) expect(android.configuration.buildFromSource).toContain(name);
-    if (changes('ios') && isCompiled) expect(ios.configuration.buildFromSource).toContain(name);
+    // For an iPhone few packages come compiled. Some others do where Expo's own service builds the app.
+    const places = [join('node_modules', name, 'prebuilds'), join(SERVICE, name)];
+    if (changes('android') && name.startsWith('expo-'))
+      expect(isNamed(android.configuration.buildFromSource, name), name).toBe(true);
+    if (changes('ios') && places.some(existsSync))
+      expect(isNamed(ios.configuration.buildFromSource, name), name).toBe(true);
   }
 });
