@@ -64,27 +64,10 @@ const PHONE = { width: 360, height: 740 };
 
 /** What opens by its name alone, and a page with bars of its own. */
 const SCENES = [
-  ...['landing', 'settings', 'about', 'account', 'backup', 'backupTo', 'pip', 'setPasscode', 'themesPage', 'device'],
-  ...[
-    'driveConfiguration',
-    'users',
-    'familyDetails',
-    'sci',
-    'shareTab',
-    'groupsPage',
-    'mediaViewSelect',
-    'imagePicker',
-  ],
-  ...[
-    'contactSupport',
-    'uploadDeviceLogs',
-    'verifyAction',
-    'outOfSpace',
-    'getDesktopApp',
-    'organizeAlbums',
-    'fileMove',
-  ],
-];
+  'landing settings about account backup backupTo pip setPasscode themesPage device driveConfiguration users',
+  'familyDetails sci shareTab groupsPage mediaViewSelect imagePicker contactSupport uploadDeviceLogs verifyAction',
+  'outOfSpace getDesktopApp organizeAlbums fileMove',
+].flatMap((names) => names.split(' '));
 
 test('a phone has room for the texts of each page', async () => {
   Object.assign(initialWindowMetrics.insets, { top: 59, bottom: 34 });
