@@ -302,6 +302,11 @@ const MENDED = [
     'workInfos.firstOrNull { !it.state.isFinished }',
   ],
   [
+    'goes on with a long backup soon after each time that it has granted, however many there were',
+    'expo-background-task/android/src/main/java/expo/modules/backgroundtask/BackgroundTaskScheduler.kt',
+    /OneTimeWorkRequestBuilder<BackgroundTaskWork>\(\)[^=]+\.setBackoffCriteria\(BackoffPolicy\.LINEAR/,
+  ],
+  [
     // JavaTimerManager of react-native runs them in the background only during such a task.
     'runs timers in the background also after a run whose time was over before its end',
     'expo-task-manager/android/src/main/java/expo/modules/taskManager/TaskService.java',
