@@ -505,6 +505,11 @@ test.each([
     /starting background work"\)\s+(\/\/.+\s+)?self\.reschedule\(\)/,
   ],
   [
+    'that has started the app for a run in the background is not asked to cancel that run',
+    'expo-background-task/ios/BackgroundTaskScheduler.swift',
+    /func scheduleWorker\(\) throws \{((?!stopWorkerOnce|cancel\().)+scheduler\.submit\(request\)/s,
+  ],
+  [
     'that is an iPad keeps the buttons of its free windows off those of the app, such as "Menu" and "Back"',
     'react-native-safe-area-context/ios/Fabric/RNCSafeAreaProviderComponentView.mm',
     'safeAreaInsets = RNCInsetsBelowWindowControls(self);',
