@@ -1,4 +1,5 @@
 // Makes albums, several side by side if need be. A creation ends only its own draft.
+import type { SagaReturnType } from 'redux-saga/effects';
 import { call, delay, put, select } from 'typed-redux-saga';
 import { LOCALYTICS_EVENT_TYPE as EVENT, INTERACTIONS_SOURCE } from '@/config/constants';
 import { fillGroup } from '@/features/uploads/imports/filling';
@@ -75,7 +76,7 @@ function* getDraftPage({ isTakenUp }: Wish) {
   return { isOnShow, end, leave };
 }
 
-type DraftPage = ReturnType<typeof getDraftPage> extends Generator<unknown, infer Page> ? Page : never;
+type DraftPage = SagaReturnType<typeof getDraftPage>;
 
 interface Work {
   readonly id: string;

@@ -1,4 +1,5 @@
 // Sharing files and folders with people: the box grants the rights, and then the share service tells the people.
+import type { SagaReturnType } from 'redux-saga/effects';
 import { all, call, fork, put, select } from 'typed-redux-saga';
 import { APPTENTIVE_EVENTS, PRIVATE_SHARE_INIT_PATH, SEARCH_FOLDER_ID, SHARE_TYPE } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
@@ -106,7 +107,7 @@ function* readInvitation() {
   };
 }
 
-type Invitation = ReturnType<typeof readInvitation> extends Generator<unknown, infer Read> ? Read : never;
+type Invitation = SagaReturnType<typeof readInvitation>;
 
 const allAnswered = (results: readonly { readonly _status: number }[], ...statuses: readonly number[]) =>
   results.length > 0 && results.every(({ _status }) => statuses.includes(_status));

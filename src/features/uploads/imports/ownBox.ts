@@ -1,5 +1,6 @@
 // An album or a post is made in several steps. They go on with the address and the token of the box where they began,
 // also after a sign-out or a switch to another box, and then tell the store nothing.
+import type { SagaReturnType } from 'redux-saga/effects';
 import { call, delay, select } from 'typed-redux-saga';
 import { getDeviceUri } from '@/net/binder';
 import { memory } from '@/store/memory';
@@ -49,7 +50,7 @@ export function* getOwnBox() {
   return { userId, deviceId, isHere, ask };
 }
 
-export type OwnBox = ReturnType<typeof getOwnBox> extends Generator<unknown, infer Box> ? Box : never;
+export type OwnBox = SagaReturnType<typeof getOwnBox>;
 
 /** The box of this moment has an address. */
 export const BOX_REACHED = ALBUMS.AVAILABLE;
