@@ -138,6 +138,7 @@ export function createPlayer(file: FileRecord) {
     if (isDry && hasMoved() && (state.progress > 0 || state.resolution === ORIGINAL)) goOver();
   }
 
+  /** Gives up what was on its way. The result tells whether what begins now is still wanted. */
   function beginTurn() {
     const own = ++turn;
     hasPlayed = false;
@@ -145,7 +146,7 @@ export function createPlayer(file: FileRecord) {
     return () => turn === own;
   }
 
-  function playNetVideo(preference: Preference, isWanted = beginTurn()) {
+  function playNetVideo(preference: Preference, isWanted: () => boolean) {
     // The view asks by the address that it is given to the end of the video, so the token in it has to last that long.
     const renewal = renewIfExpired(duration);
     askForPlayback({
@@ -167,8 +168,7 @@ export function createPlayer(file: FileRecord) {
     });
   }
 
-  async function playLocalVideo(hash: string, preference: Preference) {
-    const isWanted = beginTurn();
+  async function playLocalVideo(hash: string, preference: Preference, isWanted: () => boolean) {
     const localUri = await transfers.getFileByHash(hash).catch(() => undefined);
     if (!isWanted()) return;
     if (!localUri) return playNetVideo(preference, isWanted);
@@ -181,8 +181,8 @@ export function createPlayer(file: FileRecord) {
     setPlaying(true);
     if (state.phase === 'stale') load(state.progress, state.resolution);
     if (state.phase !== 'idle') return;
-    if (file.custom) void playLocalVideo(file.custom, preference);
-    else playNetVideo(preference);
+    if (file.custom) void playLocalVideo(file.custom, preference, beginTurn());
+    else playNetVideo(preference, beginTurn());
   }
 
   function end() {
@@ -348,10 +348,10 @@ export function createPlayer(file: FileRecord) {
         if (isForLine && !isBeginning) return suspend();
         if (canPlayOnError()) {
           set({ hasTriedAgain: true, isDirectUri: false });
-          return playNetVideo({ isFurtherAttempt: true, isForLine });
+          return playNetVideo({ isFurtherAttempt: true, isForLine }, beginTurn());
         }
         end();
-        playNetVideo({ hasFailed: true, isForLine });
+        playNetVideo({ hasFailed: true, isForLine }, beginTurn());
       },
     },
   };
