@@ -72,9 +72,8 @@ const CHANGES_OF_BURST = 100;
 
 /** A burst of changes is read to its end, as a wait after every page would spread it over many minutes. */
 function* poll() {
-  let next = yield* readPage(CHANGES_PER_PAGE);
-  if (next) next = CHANGES_OF_BURST;
-  while (next && (yield* select(isDeltaChangesActive))) next = yield* readPage(next);
+  let most = (yield* readPage(CHANGES_PER_PAGE)) && CHANGES_OF_BURST;
+  while (most && (yield* select(isDeltaChangesActive))) most = yield* readPage(most);
 }
 
 // There is one of each at most. They are no `memory`, because they have to be stopped after a reset, not forgotten.
