@@ -17,18 +17,16 @@ const itemNotSelected = byColor((color) => ({ backgroundColor: colors.opWhiteLig
 
 interface SelectionMarkProps {
   readonly selected: boolean;
-  /** In place of the colour of edition and theme. */
-  readonly color?: MarkColor;
   readonly style?: StyleProp<ViewStyle>;
 }
 
 /** The round mark of an item in select mode. The item around it is the control, and tells the state. */
-export function SelectionMark({ selected, color, style }: SelectionMarkProps) {
+export function SelectionMark({ selected, style }: SelectionMarkProps) {
   const themeName = useThemeName();
   const ofTheme = themeName === 'dark' ? 'black' : themeName;
   const marks = selected ? itemSelected : itemNotSelected;
   return (
-    <View style={[styles.mark, marks[color ?? (IS_CRH ? 'blue' : ofTheme)], style]}>
+    <View style={[styles.mark, marks[IS_CRH ? 'blue' : ofTheme], style]}>
       {selected && <Icon name="check" size={16} color={colors.white} bold />}
     </View>
   );
