@@ -14,6 +14,7 @@ import {
   getSharePermissionId,
   linkOf,
 } from '@/net/endpoints/content/permissions';
+import { isSuccess } from '@/net/http';
 import { type ActionOf, actions } from '@/store/actions';
 import { type RequestMeta, request } from '@/store/actions/app/requests';
 import { notificationRatingCriteriaPayloadGenerator } from '@/store/analytics/bridge';
@@ -46,8 +47,7 @@ const DELETION_PATH = 'delete.share.url';
 const OLD_SHEET_TIME = 2000;
 
 const listOf = (ids: string | Ids | undefined): Ids => [ids || []].flat();
-const isGranted = (status = 0) => status >= 200 && status < 300;
-const isGone = (status?: number) => isGranted(status) || status === 404;
+const isGone = (status = 0) => isSuccess(status) || status === 404;
 
 /**
  * A batch succeeds even when the box refuses its parts. The lists mark whatever a success names in `ids`, so it names
@@ -124,7 +124,7 @@ function* createLink(ids: Ids, { payload }: LinkPress, grant: Grant, sheet: Shee
     [() => grant(() => createSharePermissions(deviceUrl, token, ids, share.authId, msgid))],
     { activity: UI.GET_LINK_PRESSED, path: 'share.url', url, ids, folderId, fileGroupId },
     ({ results }) => {
-      const done = new Set(results.map(({ itemID, _status }) => isGranted(_status) && itemID));
+      const done = new Set(results.map(({ itemID, _status }) => isSuccess(_status) && itemID));
       return ids.filter((id) => done.has(id));
     },
   );
