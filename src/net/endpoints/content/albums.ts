@@ -199,10 +199,7 @@ export async function deleteMediaAlbum(
 }
 
 export async function getAlbumDataBatch(base: string, token: string, ids: readonly string[], msgid: string) {
-  const batch = getAlbumsDataBatchBody(ids, {
-    fields: albumFields(),
-    limit: GET_ALBUMS_LIMIT,
-  });
+  const batch = getAlbumsDataBatchBody(ids, { fields: albumFields(), limit: GET_ALBUMS_LIMIT });
   return askBatch<FileGroupRecord>('batchGetAlbumData', base, batch, { token, msgid });
 }
 
@@ -244,11 +241,11 @@ const changeFiles = (
   [base, token, id, msgid]: readonly [base: string, token: string, albumId: string, msgid: string],
   fileIds: readonly string[],
   change: (fileIds: readonly string[]) => Promise<BatchResults>,
-  isChanged: (isHeld: boolean) => boolean,
+  isAddition: boolean,
 ) =>
   changeMany(fileIds, change, async (asked) => {
     const held = new Set(await readFileIds(base, token, id, msgid));
-    return { changed: asked.filter((fileId) => isChanged(held.has(fileId))) };
+    return { changed: asked.filter((fileId) => held.has(fileId) === isAddition) };
   });
 
 /** Fails when one was refused, so that nobody is told that all were added. */
@@ -260,7 +257,7 @@ export async function addAllToAlbum(
   msgid: string,
 ) {
   const add = (some: readonly string[]) => addFilesToAlbum(base, token, albumId, some, msgid);
-  const reply = await changeFiles([base, token, albumId, msgid], fileIds, add, (isHeld) => isHeld);
+  const reply = await changeFiles([base, token, albumId, msgid], fileIds, add, true);
   // What somebody has deleted meanwhile nobody misses. If that is all, the album itself is gone.
   const isGone = reply.results.every(({ _status }) => _status === NOT_FOUND);
   return isGone ? requireEveryPart(reply) : requireEveryPart(reply, NOT_FOUND);
@@ -276,7 +273,7 @@ export async function deleteFilesFromAlbum(
 ) {
   const remove = (some: readonly string[]) =>
     askBatch('batchDeleteFilesFromAlbum', base, getBatchDeleteFilesFromAlbums(some, albumId), { token, msgid });
-  const reply = await changeFiles([base, token, albumId, msgid], fileIds, remove, (isHeld) => !isHeld);
+  const reply = await changeFiles([base, token, albumId, msgid], fileIds, remove, false);
   return requireEveryPart(reply, NOT_FOUND);
 }
 
