@@ -1,10 +1,11 @@
 // What the rules of the back button ask about a press, and the words in which they answer.
-import { IS_PVO, IS_ULO } from '@/config/flags';
+import { IS_PVO } from '@/config/flags';
 import type { SceneKey } from '@/config/sceneKeys';
 import type { ActionRecord } from '@/store/actions/action';
 import * as select from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { prevScene } from '../nav';
+import { isExplorer } from '../tabs/selectors';
 import { isTab } from '../tabs/tabs';
 
 export interface Press {
@@ -55,7 +56,7 @@ export const inPvo: Condition = () => IS_PVO;
 
 export const onTab: Condition = ({ scene }) => isTab(scene);
 /** In crh and pvo the first tab is the explorer. */
-export const onFilesTab: Condition = ({ scene }) => !IS_ULO && scene === 'activity';
+export const onFilesTab: Condition = ({ scene }) => isExplorer(scene);
 export const onFiles = any(on('fileExplorer'), onFilesTab);
 
 export const depthOf = ({ state }: Press) => select.getFilesHistory(state).size;
