@@ -19,7 +19,6 @@ import { t } from '@/i18n/t';
 import { pop } from '@/navigation/nav';
 import { getAccessPointLogsUrl } from '@/net/accessPoint';
 import { softApLogsPrepare } from '@/net/logs/records';
-import { onAppStateChange } from '@/platform/app-state';
 import { bluetooth } from '@/platform/bluetooth';
 import { getSSID } from '@/platform/network-info';
 import type { ActionRecord } from '@/store/actions/action';
@@ -188,16 +187,13 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
   return {
     /** Begins the visit. The returned function ends it. */
     enter() {
-      const ends = [
-        onAppStateChange((state) => state === 'active' && followReturn()),
-        followWifi(() => flow, followReturn),
-      ];
+      const stopFollowing = followWifi(() => flow, followReturn);
       void (isAndroid ? checkAndroidLocation() : lookForBox());
       log('sendDeviceLogsMounted');
       if (ios13Device) findFirstStep();
 
       return () => {
-        for (const end of ends) end();
+        stopFollowing();
         halt();
         void keepToWifi(false);
         log('sendDeviceLogsUnmount');

@@ -2,7 +2,7 @@
 import { ios13Device } from '@/config/checks';
 import { SOFT_AP_SSID } from '@/config/constants';
 import { type SumoMessage, sendToSUMO } from '@/net/logs/collector';
-import { getAppState } from '@/platform/app-state';
+import { getAppState, onAppStateChange } from '@/platform/app-state';
 import { forceWifiUsage, getSSID } from '@/platform/network-info';
 import { UNKNOWN_SSID } from '@/platform/network-info/types';
 import { permissions } from '@/platform/permissions';
@@ -44,24 +44,26 @@ export const keepToWifi = (isKept: boolean) => forceWifiUsage(isKept).catch(() =
 const LOOK_INTERVAL = 2000;
 
 /**
- * A phone may still be joining a Wi-Fi when the person is back, and Android joins one also from its quick settings, over
- * the app. Calls `onJoined` when two looks in a row find it in another than the flow has read, until the returned function
- * is called.
+ * Calls `onReturn` when the person is back from the phone's settings, until the returned function is called. The phone may
+ * still be joining a Wi-Fi then, and Android joins one also from its quick settings, over the app. So it is called as well
+ * when two looks in a row find the phone in another Wi-Fi than the flow has read.
  */
 export function followWifi(
   getFlow: () => { readonly step: string; readonly currentWifiSsid: string },
-  onJoined: () => void,
+  onReturn: () => void,
 ) {
+  const stopListening = onAppStateChange((state) => state === 'active' && onReturn());
   const looks = createScope();
   let seen = '';
   const timer = setInterval(async () => {
     const { step, currentWifiSsid } = getFlow();
     if (!['joinBox', 'rejoinHome'].includes(step) || !currentWifiSsid || getAppState() !== 'active') return;
     const name = await looks.heed(getSSID().catch(() => UNKNOWN_SSID));
-    if (name === seen && name !== currentWifiSsid && name !== UNKNOWN_SSID) onJoined();
+    if (name === seen && name !== currentWifiSsid && name !== UNKNOWN_SSID) onReturn();
     seen = name;
   }, LOOK_INTERVAL);
   return () => {
+    stopListening();
     clearInterval(timer);
     looks.clear();
   };

@@ -13,7 +13,6 @@ import { onboardingSelector } from '@/features/attachment/selectors';
 import { getSceneBeneathLock, pop, refresh } from '@/navigation/nav';
 import { finishDeviceSetUp, leaveDeviceSetUp } from '@/navigation/setUp';
 import { softApLogsPrepare } from '@/net/logs/records';
-import { onAppStateChange } from '@/platform/app-state';
 import { getSSID } from '@/platform/network-info';
 import { actions } from '@/store/actions';
 import type { ActionRecord } from '@/store/actions/action';
@@ -200,11 +199,7 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
       store.dispatch(onBoarding.onClearOnboardingState());
       log('softApEnter');
       if (ios13Device) findFirstStep();
-      const ends = [
-        onAppStateChange((state) => state === 'active' && followReturn()),
-        followWifi(() => flow, followReturn),
-        followAttachment(),
-      ];
+      const ends = [followWifi(() => flow, followReturn), followAttachment()];
 
       return () => {
         for (const end of [...ends, visit.clear, channel.close]) end();
