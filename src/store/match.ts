@@ -1,5 +1,7 @@
+import type { AppState } from '@/platform/app-state';
 import type { ActionOf } from './actions';
 import type { ActionRecord } from './actions/action';
+import { SETTINGS } from './types/app/settings';
 
 /** Picks actions by more than their type: a succeeded request of one path, a payload that holds something. */
 export interface Matcher<A extends ActionRecord = ActionRecord, S = unknown> {
@@ -39,6 +41,9 @@ export function when<const P extends Pattern, S = unknown>(
   const fits = testOf(pattern);
   return { types: typesOf(pattern), test: (action, state) => fits(action, state) && test(action, state) };
 }
+
+/** The person comes back to the app, or leaves it: `every(appBecomes('active'), lookAgain)` */
+export const appBecomes = (state: AppState) => when(SETTINGS.APP_STATE_CHANGED, ({ payload }) => payload === state);
 
 /** Joins patterns: `anyOf(SETTINGS.DEVICE_SWITCHED, succeeded({ path: 'devices' }))` */
 export function anyOf<const P extends readonly Pattern[]>(...patterns: P): Matcher<Carried<P[number]>> {

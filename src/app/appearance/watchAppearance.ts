@@ -1,12 +1,10 @@
 import { delay, put, select } from 'typed-redux-saga';
 import { isAndroid, isIOS } from '@/config/checks';
-import { APP_STATE } from '@/config/constants';
 import { HAS_DARK_MODE } from '@/config/phone';
 import { getColorScheme, onColorSchemeChange } from '@/platform/appearance';
 import { settingsActions } from '@/store/actions/app/settings';
-import { when } from '@/store/match';
+import { appBecomes, when } from '@/store/match';
 import { getAutoDarkMode, getPersistedTheme } from '@/store/selectors';
-import { SETTINGS } from '@/store/types/app/settings';
 import { every, everyEvent } from '@/store/workflows/watch';
 
 /** Dark while the phone is, else the theme that the person has chosen. */
@@ -26,7 +24,7 @@ const watchScheme = everyEvent(onColorSchemeChange, function* () {
 
 /** The phone may have turned light or dark while Android had started the app without a window. */
 const watchReturn = every(
-  when(SETTINGS.APP_STATE_CHANGED, ({ payload }) => isAndroid && payload === APP_STATE.ACTIVE),
+  when(appBecomes('active'), () => isAndroid),
   followPhone,
 );
 

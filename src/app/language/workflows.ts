@@ -1,6 +1,5 @@
 import { call, put } from 'typed-redux-saga';
 import { isAndroid } from '@/config/checks';
-import { APP_STATE } from '@/config/constants';
 import { getCurrentLanguage } from '@/i18n/currentLanguage';
 import { detectSystemLanguage } from '@/i18n/detectSystemLanguage';
 import { getLang, withoutRegion } from '@/i18n/languages';
@@ -9,7 +8,7 @@ import { terms } from '@/legal/terms/terms';
 import { followPhoneLanguage, getLanguageState, saveLanguageState } from '@/storage/appLanguage';
 import { eol, remoteMessage } from '@/store/actions/app/configuration';
 import { ui } from '@/store/actions/app/ui';
-import { when } from '@/store/match';
+import { appBecomes, when } from '@/store/match';
 import { SETTINGS } from '@/store/types/app/settings';
 import { every } from '@/store/workflows/watch';
 
@@ -48,7 +47,7 @@ export const watchSetAppLanguage = every(SETTINGS.SET_APP_LANG, function* onSetA
 
 /** An Android phone that is given another language lets its apps run on. An iPhone ends them. */
 export const watchPhoneLanguage = every(
-  when(SETTINGS.APP_STATE_CHANGED, ({ payload }) => isAndroid && payload === APP_STATE.ACTIVE),
+  when(appBecomes('active'), () => isAndroid),
   function* () {
     if (getLang(detectSystemLanguage()) === getLang(getCurrentLanguage())) return;
     if (yield* call(getLanguageState)) return;

@@ -4,11 +4,10 @@ import { select } from 'typed-redux-saga';
 import { onPipCheckStatus, readAccount } from '@/features/diagnostics/agreements';
 import { isUserReceived } from '@/features/diagnostics/state';
 import { getAppState } from '@/platform/app-state';
-import { when } from '@/store/match';
+import { appBecomes } from '@/store/match';
 import { failed, hasSucceeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getAuthService, getIsOnline, getToken, getUserMetadata } from '@/store/selectors';
-import { SETTINGS } from '@/store/types/app/settings';
 import { every } from '@/store/workflows/watch';
 import { connectivityChanged } from '../connection/state';
 
@@ -19,9 +18,9 @@ const today = () => new Date().toDateString();
 
 function* readOnceADay() {
   const [auth, token] = [yield* select(getAuthService), yield* select(getToken)];
-  // Without a view the store does not hear of it.
-  const isInFront = getAppState() === 'active';
-  if (!lastRead || lastRead === today() || !isInFront || !auth || !token || !(yield* select(getIsOnline))) return;
+  // The phone is asked, as without a view the store does not hear that somebody is there.
+  const isDue = !!lastRead && lastRead !== today() && getAppState() === 'active';
+  if (!isDue || !auth || !token || !(yield* select(getIsOnline))) return;
   // Noted ahead, as word of the network follows each return. A run that sleeps with the phone keeps back no later one.
   const earlier = lastRead;
   lastRead = today();
@@ -32,8 +31,6 @@ function* readOnceADay() {
   else lastRead = earlier;
 }
 
-const returned = when(SETTINGS.APP_STATE_CHANGED, ({ payload }) => payload === 'active');
-
 export const accountOfTheDayWatchers = [
   every(isUserReceived, function* () {
     // A phone may start the app for the backup, hours before its person comes back.
@@ -43,7 +40,7 @@ export const accountOfTheDayWatchers = [
   every(failed({ path: 'user' }), function* () {
     lastRead ??= 'never';
   }),
-  every(returned, readOnceADay),
+  every(appBecomes('active'), readOnceADay),
   // A phone may find its network only after the return.
   every(connectivityChanged, readOnceADay),
 ];

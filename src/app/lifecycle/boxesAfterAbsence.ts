@@ -3,12 +3,11 @@ import { call, delay, put, select } from 'typed-redux-saga';
 import { getAppState } from '@/platform/app-state';
 import { untilInFront } from '@/platform/untilInFront';
 import { network } from '@/store/actions/app/connection';
-import { when } from '@/store/match';
+import { appBecomes } from '@/store/match';
 import { hasErrored, hasSucceeded } from '@/store/requests/outcomes';
 import { getDevices, getIsOnline, hasApprovedDevice } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { REHYDRATE } from '@/store/types/app/session';
-import { SETTINGS } from '@/store/types/app/settings';
 import { every, first, untilReset } from '@/store/workflows/watch';
 import { updateDevices } from '../connection/deviceList';
 import { connectivityChanged } from '../connection/state';
@@ -41,12 +40,9 @@ function* readAgain() {
 }
 
 export const boxesAfterAbsenceWatchers = [
-  every(
-    when(SETTINGS.APP_STATE_CHANGED, ({ payload }) => payload === 'background'),
-    function* () {
-      isOutdated = true;
-    },
-  ),
+  every(appBecomes('background'), function* () {
+    isOutdated = true;
+  }),
   // The phone may start the app for the backup, hours or days before anybody opens it, which then is no return.
   every(REHYDRATE.DONE, function* () {
     if (getAppState() !== 'background') return;

@@ -9,7 +9,7 @@ import { familyTab } from '@/store/actions/content/family';
 import { fileSystems, files } from '@/store/actions/content/files';
 import { sharedByMe, sharedWithMe } from '@/store/actions/content/shareTab';
 import { media } from '@/store/actions/content/timeline';
-import { when } from '@/store/match';
+import { appBecomes } from '@/store/match';
 import { succeeded } from '@/store/requests/outcomes';
 import {
   getAllAlbums,
@@ -19,7 +19,6 @@ import {
   getSelectedAlbumId,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
-import { SETTINGS } from '@/store/types/app/settings';
 import { accepts, latest, untilReset } from '@/store/workflows/watch';
 import { getOpenSharedFolder } from './news';
 import { POLLING } from './state';
@@ -61,6 +60,4 @@ function* listSharesOnReturn() {
   if (yield* select(getFileSystems)) yield* put(fileSystems.onRefreshFileSystems(true));
 }
 
-const wentAway = when(SETTINGS.APP_STATE_CHANGED, ({ payload }) => payload === 'background');
-
-export const listsWatchers = IS_PVO ? [latest(wentAway, untilReset(listSharesOnReturn))] : [];
+export const listsWatchers = IS_PVO ? [latest(appBecomes('background'), untilReset(listSharesOnReturn))] : [];

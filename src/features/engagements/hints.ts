@@ -17,7 +17,7 @@ import { getCurrentScene } from '@/navigation/nav';
 import { oneRecord, userList, userRecord } from '@/storage/perUser';
 import { ui } from '@/store/actions/app/ui';
 import { autoBackupTips } from '@/store/actions/content/uploads';
-import { anyOf, when } from '@/store/match';
+import { anyOf, appBecomes, when } from '@/store/match';
 import { succeeded } from '@/store/requests/outcomes';
 import {
   getAutoBackupSettings,
@@ -30,7 +30,6 @@ import {
 import type { RootState } from '@/store/state';
 import type { RefreshToast, UIState } from '@/store/state/app/ui';
 import { REHYDRATE, SESSION } from '@/store/types/app/session';
-import { SETTINGS } from '@/store/types/app/settings';
 import { UI } from '@/store/types/app/ui';
 import { every, latest } from '@/store/workflows/watch';
 
@@ -91,7 +90,7 @@ export function* getSignInTimeObj() {
   inPassing(tipsShown.set(userId, true));
 }
 
-const isAppActive = when(SETTINGS.APP_STATE_CHANGED, ({ payload }) => isIOS && payload === 'active');
+const isAppActive = when(appBecomes('active'), () => isIOS);
 
 const watchForPullToRefreshToats = latest(checkOnLoginOrRefresh, getPullToRefreshToastVisibility);
 const watchForPullToRefreshToast = latest(UI.PULL_TO_REFRESH_TOAST_CLOSE, savePullToRefreshToastVisibility);

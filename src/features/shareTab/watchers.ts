@@ -5,12 +5,11 @@ import { sharingChanged } from '@/features/sharing/folders/workflows';
 import { getCurrentScene, isOpen, untilOnShow } from '@/navigation/nav';
 import { files } from '@/store/actions/content/files';
 import { sharedByMe, sharedWithMe } from '@/store/actions/content/shareTab';
-import { type Carried, when } from '@/store/match';
+import { appBecomes, type Carried, when } from '@/store/match';
 import { succeeded } from '@/store/requests/outcomes';
 import { getIsOnline, getIsSharedByMeTab } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { NETWORK } from '@/store/types/app/connection';
-import { SETTINGS } from '@/store/types/app/settings';
 import { MULTI_SORT } from '@/store/types/content/files';
 import { RENAME_SHARED_ITEM, SBM, SHARE_TAB, SWM } from '@/store/types/content/shareTab';
 import { accepts, every, latest, untilReset } from '@/store/workflows/watch';
@@ -35,7 +34,7 @@ function* refreshShareTabOnAppStateActive({ type }: { readonly type: string }) {
   yield* put(yield* select(getRefresh, type === SHARE_TAB.SET_ALLOW_REFRESH));
 }
 
-const isRefreshOnAppStateActive = when(SETTINGS.APP_STATE_CHANGED, ({ payload }) => payload === 'active');
+const isRefreshOnAppStateActive = appBecomes('active');
 
 /** Nothing else tells what others have changed meanwhile. The viewer pages through the list beneath it, which waits. */
 function* refreshOnReturn(action: Carried<typeof isRefreshOnAppStateActive>) {

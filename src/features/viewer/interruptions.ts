@@ -4,7 +4,7 @@ import { call, delay, put, race, select, take } from 'typed-redux-saga';
 import { isAndroid } from '@/config/checks';
 import { APP_STATE } from '@/config/constants';
 import { videoPlayer } from '@/store/actions/content/viewer';
-import { anyOf, when } from '@/store/match';
+import { anyOf, appBecomes, when } from '@/store/match';
 import {
   getChromecastConnected,
   getCurrentAppState,
@@ -13,13 +13,11 @@ import {
   getPlayVideoState,
 } from '@/store/selectors';
 import { TELEPHONY } from '@/store/types/app/connection';
-import { SETTINGS } from '@/store/types/app/settings';
 import { UI } from '@/store/types/app/ui';
 import { VIDEO } from '@/store/types/content/viewer';
 import { accepts, every } from '@/store/workflows/watch';
 
 const callOver = when(TELEPHONY.LISTEN_CALL_STATE, ({ payload }) => !payload.data?.state);
-const appBack = when(SETTINGS.APP_STATE_CHANGED, ({ payload }) => payload === APP_STATE.ACTIVE);
 
 /** The person has gone on by themselves, or has left the video. */
 const movedOn = anyOf(
@@ -30,7 +28,7 @@ const movedOn = anyOf(
 /** The app may still lie behind the call when that ends, and stops every video as it comes back. */
 function* callToEnd() {
   yield* take(accepts(callOver));
-  if ((yield* select(getCurrentAppState)) !== APP_STATE.ACTIVE) yield* take(accepts(appBack));
+  if ((yield* select(getCurrentAppState)) !== APP_STATE.ACTIVE) yield* take(accepts(appBecomes('active')));
   return true;
 }
 
@@ -47,12 +45,9 @@ export const watchTelephonyStateChanged = every(
 );
 
 /** The keyboard would stay above the lock screen. */
-const watchPasswordPdfKeyboardOpen = every(
-  when(SETTINGS.APP_STATE_CHANGED, ({ payload }) => payload === 'inactive'),
-  function* hideKeyboard() {
-    if ((yield* select(getPasswordPdfOverlay)) && (yield* select(getPassCodeSet))) Keyboard.dismiss();
-  },
-);
+const watchPasswordPdfKeyboardOpen = every(appBecomes('inactive'), function* hideKeyboard() {
+  if ((yield* select(getPasswordPdfOverlay)) && (yield* select(getPassCodeSet))) Keyboard.dismiss();
+});
 
 const DISMISS_PAUSE = 50;
 

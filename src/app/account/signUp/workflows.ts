@@ -17,7 +17,7 @@ import type { ActionOf } from '@/store/actions';
 import { privacyStatement } from '@/store/actions/app/agreements';
 import { type RequestMeta, request } from '@/store/actions/app/requests';
 import { onCreateAccount } from '@/store/actions/app/session';
-import { when } from '@/store/match';
+import { appBecomes, when } from '@/store/match';
 import { on, reducer } from '@/store/reducer';
 import { errored, hasErrored, hasSucceeded, succeeded, wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
@@ -33,7 +33,6 @@ import {
 } from '@/store/selectors';
 import { type CreateAccountState, createAccountA0 as nobody } from '@/store/state/app/session';
 import { CREATE_ACCOUNT } from '@/store/types/app/session';
-import { SETTINGS } from '@/store/types/app/settings';
 import { every, latest } from '@/store/workflows/watch';
 import { devices, passHostedPage } from '../../session/signIn';
 
@@ -168,7 +167,7 @@ function* updateUserAccountAddName({ payload: name }: ActionOf<typeof CREATE_ACC
   logSignIn(`userNameAddedAndMetadataUpdatedSucceed${sessionToken ? 'ForExistingUser' : ''}`, { source });
 }
 
-const isBackOnIOS = when(SETTINGS.APP_STATE_CHANGED, ({ payload }) => isIOS && payload === 'active');
+const isBackOnIOS = when(appBecomes('active'), () => isIOS);
 
 export const signUpWatchers = [
   latest(CREATE_ACCOUNT.PRESSED, signUp),

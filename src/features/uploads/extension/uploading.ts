@@ -7,11 +7,10 @@ import { shareExtension } from '@/platform/share-extension';
 import type { SharedItem } from '@/platform/share-extension/types';
 import { store } from '@/store/access';
 import { imagePicker, uploads } from '@/store/actions/content/uploads';
-import { type Carried, when } from '@/store/match';
+import { appBecomes, type Carried, when } from '@/store/match';
 import { memory } from '@/store/memory';
 import { getSXEChosenDeviceId, getToken, getUploads } from '@/store/selectors';
 import type { RootState } from '@/store/state';
-import { SETTINGS } from '@/store/types/app/settings';
 import { UI } from '@/store/types/app/ui';
 import { IMAGE_PICKER, UPLOADS } from '@/store/types/content/uploads';
 import { accepts, every, latest } from '@/store/workflows/watch';
@@ -124,9 +123,6 @@ function* tellOutcome({ payload }: Carried<typeof shareBegun>) {
   alert?.();
 }
 
-const changedTo = (state: 'active' | 'background') =>
-  when(SETTINGS.APP_STATE_CHANGED, ({ payload }) => payload === state);
-
 /** In which the page tells of a share that has arrived while the app was away. */
 const TELLING = 1000;
 
@@ -135,7 +131,7 @@ const TELLING = 1000;
  * to stop them. The app's own bar tells of the rest.
  */
 function* giveWayToApp() {
-  yield* take(accepts(changedTo('active')));
+  yield* take(accepts(appBecomes('active')));
   yield* delay(TELLING);
   if ((yield* select(countUnderWay, followed.current)) > 0) shareExtension.close(true);
 }
@@ -145,5 +141,5 @@ export const sharedFileWatchers = [
     yield* call(followed.forget);
   }),
   latest(shareBegun, tellOutcome),
-  latest(changedTo('background'), giveWayToApp),
+  latest(appBecomes('background'), giveWayToApp),
 ];

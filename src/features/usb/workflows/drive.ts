@@ -16,7 +16,7 @@ import { request } from '@/store/actions/app/requests';
 import { usb } from '@/store/actions/box/usb';
 import { createPages } from '@/store/lists/pages';
 import type { Ask } from '@/store/lists/rules';
-import { when } from '@/store/match';
+import { appBecomes, when } from '@/store/match';
 import { errored, hasErrored, hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
@@ -32,7 +32,6 @@ import {
   isUsbExportAvailable,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
-import { SETTINGS } from '@/store/types/app/settings';
 import { USB } from '@/store/types/box/usb';
 import { NOTIFICATIONS } from '@/store/types/content/notifications';
 import { every, latest, untilReset } from '@/store/workflows/watch';
@@ -154,10 +153,7 @@ const watchUSBOpen = latest(
 );
 const watchDrawerOpened = latest(ROUTER.OPEN_DRAWER, refreshDrive);
 const watchFirstTabFocused = latest(focused(sceneKeys.activity), refreshDrive);
-const watchReturn = latest(
-  when(SETTINGS.APP_STATE_CHANGED, ({ payload }) => payload === 'active'),
-  untilReset(lookAgain),
-);
+const watchReturn = latest(appBecomes('active'), untilReset(lookAgain));
 const watchBoxLost = latest(errored({ activity: [USB.OPENED, USB.STATUS_USB_COPY] }), untilReset(findBoxAgain));
 const watchUSBReset = latest(
   when(USB.USB_COPY_CLEAR_STATUS, ({ payload }) => !!payload?.resetStatus),
