@@ -76,17 +76,18 @@ export function createPages<Wish extends object>({ heldBy, load, isCounted = fal
     return true;
   }
 
-  function* goOn(list: string, wish: Partial<Wish>): Generator {
-    const session = lists.current;
-    const { length, pageToken } = yield* read(list);
+  /** Reads the first page of a list that has yet to begin, or the one that continues it. */
+  function* goOn(list: string, wish: Partial<Wish>) {
+    const { pageToken } = yield* read(list);
     const { first, isAnew } = of(list);
+    if (pageToken && !isAnew) return yield* readFurther(list, pageToken, wish);
     const hasEnded = pageToken === '' && !isAnew;
-    if (hasEnded) return;
-    const hasBegun = pageToken && !isAnew;
-    if (!hasBegun) {
-      if (!isTaskRunning(first)) yield* run(list, { isAnew }, wish);
-      return;
-    }
+    if (!hasEnded && !isTaskRunning(first)) yield* run(list, { isAnew }, wish);
+  }
+
+  function* readFurther(list: string, pageToken: string, wish: Partial<Wish>): Generator {
+    const session = lists.current;
+    const { length } = yield* read(list);
     note(list, { awaited: wish });
     const hasCome = yield* run(list, (yield* askForSkipped(list)) ?? { pageToken }, wish);
     // The next box knows nothing of this list.
