@@ -105,7 +105,7 @@ function OpenAlbum({ firstDescription, bookmark, editing }: OpenAlbumProps) {
   const isAdding = useSelector(select.getIsOpenAlbumGrowing);
   const isOnline = useSelector(select.getIsOnline);
   const pageToken = useSelector(select.getSelectedAlbumPageToken);
-  const hasFailed = [useSelector(page.getHasFailed), useSelector(select.getMoreAlbumFilesErrored)].includes(true);
+  const hasFailed = useSelector(page.getHasEndFailed);
   const showsComments = useSelector(select.getInteractionsViewVisibilityAlbumPage);
   const [cover, setCover] = useCover();
 

@@ -22,6 +22,9 @@ export const getIsRefreshing = (state: RootState) =>
 export const getHasFailed = (state: RootState) =>
   select.getAlbumFilesErrored(state) || select.getAlbumsDataLoadingErrored(state);
 
+/** The same under the last file, which also tells of a further page that did not come. */
+export const getHasEndFailed = (state: RootState) => getHasFailed(state) || select.getMoreAlbumFilesErrored(state);
+
 /** What the store holds of the album is what the box has last said, and nothing newer is on its way. */
 export const getIsSettled = (state: RootState) =>
   !!getOpenAlbum(state).files &&
