@@ -75,7 +75,7 @@ const ON_SHOW: Partial<Record<SceneKey, (state: RootState) => Wish>> = {
 const lacksSuggestions = (state: RootState) =>
   getSearchActiveState(state) && (getTagGroupsRequestErrored(state) || getLocationGroupsRequestErrored(state));
 
-/** What asks anew for those that a sign-in, or the return of the box, does not read by itself. */
+/** What asks anew for the failed lists that a sign-in, or the return of the box, does not read by itself. */
 function getFailedLists(state: RootState): readonly ActionRecord[] {
   const scene = getSceneBeneathLock();
   const lacksAlbums = scene === sceneKeys.albumsTab && !getAllAlbums(state);
@@ -92,7 +92,7 @@ function getFailedLists(state: RootState): readonly ActionRecord[] {
   );
 }
 
-/** What asks for each of them anew. */
+/** What asks anew for every list that has failed, or never came. */
 function getMissingLists(state: RootState): readonly ActionRecord[] {
   const lacksFeed = IS_ULO && (['loading', 'errored'].includes(getFeedContent(state)) || getFamilyTabErrored(state));
   return due(
