@@ -199,3 +199,14 @@ test("a stopped import tells why, and the maker's notice marks the way and locks
   expect(screen.getByText(/^There’s no space left/)).toBeTruthy();
   expect(app.state.sciPopUps.isSciProviderDisabled).toMatchObject({ showBreadcrumb: false, shown: true });
 });
+
+test.each([404, 500])('on the road, a box that refuses its list (%s) is asked every 5 s', async (status) => {
+  const { app } = await start();
+  await app.controls.setNetwork({ type: 'cellular' });
+  expect(app.state.network.urlType).toBe('portForwardURL');
+  await app.controls.addFault({ match: 'cloudFilesystems', status, delayMs: 100 });
+  const count = () => app.box.requests('cloudFilesystems').length;
+  const before = count();
+  await app.advance(10_000);
+  expect(count() - before).toBeLessThan(4);
+});

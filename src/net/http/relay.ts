@@ -70,8 +70,11 @@ export function fallBack(request: Request, failure: unknown) {
   if (isForAnotherBox(request)) return;
   const { url: address, options } = request;
   const { operation } = options;
+  const status = statusOf(failure);
   // That no file has this name is an answer of the box. A backup may get it for each of thousands of photos.
-  if (operation === 'getFileByParentAndName' && statusOf(failure) === 404) return;
+  if (operation === 'getFileByParentAndName' && status === 404) return;
+  // The list of imports is asked for anew at each new address. Its refusal would lead to the relay and back without end.
+  if (operation === 'cloudFilesystems' && status) return;
   const state = store.getState();
   const urls = getDeviceUrls(state);
   const relay = urls.proxyURL;
@@ -83,7 +86,7 @@ export function fallBack(request: Request, failure: unknown) {
   if (when === 'always' || (when === 'unexplained' && !isRequestError(messageOf(failure)))) {
     goOverTo(relay, 'onSwitchDeviceToProxy');
     // The owner may have removed the person, which only the registry can tell.
-    if (statusOf(failure) === 403) store.dispatch(session.onUpdateDevicesStatus());
+    if (status === 403) store.dispatch(session.onUpdateDevicesStatus());
   }
   if (isUnder(address, relay) && !WITHOUT_REFRESH.includes(operation)) {
     store.dispatch(action(SETTINGS.REFRESH_REQUESTED, undefined, { activity: DEVICE.PROXY_URL_CHANGED }));
