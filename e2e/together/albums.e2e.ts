@@ -188,7 +188,10 @@ test('in a long album nobody loses their place, and it ends where it ends', asyn
   await loadPhotos(1699);
 });
 
-test('the dates below the name of an album can be read on a photo of snow', async ({ page, controls }) => {
+test('the dates below the name of an album can be read on a photo of snow, which stays bright above them', async ({
+  page,
+  controls,
+}) => {
   const photo = sharp({ create: { width: 640, height: 480, channels: 3, background: 'white' } });
   const snow = await photo.jpeg().toBuffer();
   await page.route(/\/content\?/, (route) => route.fulfill({ body: snow, contentType: 'image/jpeg' }));
@@ -202,10 +205,11 @@ test('the dates below the name of an album can be read on a photo of snow', asyn
     .boundingBox();
   if (!dates) throw new Error('The album tells no dates');
   const besideText = { ...dates, x: dates.x + dates.width - 4, width: 4 };
-  const brightest = async () => {
-    const { channels } = await sharp(await page.screenshot({ clip: besideText })).stats();
+  const brightest = async (clip: typeof dates) => {
+    const { channels } = await sharp(await page.screenshot({ clip })).stats();
     return channels[0]?.max;
   };
   // White has a contrast of 4.5 to this grey.
-  await expect.poll(brightest).toBeLessThan(0x77);
+  await expect.poll(() => brightest(besideText)).toBeLessThan(0x77);
+  expect(await brightest({ ...besideText, y: dates.y - 180 })).toBeGreaterThan(0xaa);
 });

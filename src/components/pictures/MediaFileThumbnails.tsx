@@ -21,7 +21,7 @@ import { useTheme } from '../theme/useTheme';
 import { FinerPicture, finerSize } from './FinerPicture';
 import { UNAUTHORIZED } from './loading/untilRetry';
 import { LocalImage, Picture, type PictureProps } from './Picture';
-import { shading } from './shading';
+import { shadingFrom } from './shading';
 import { type AddressBuilders, cacheKeyOf, type ThumbnailFile, thumbnailSource, wholeSource } from './thumbnailSource';
 
 /** What a long press shows: a larger picture, whose address is for `Picture` and holds no token. */
@@ -187,7 +187,7 @@ const styles = StyleSheet.create({
     paddingTop: 14,
     paddingBottom: 4,
     paddingHorizontal: 6,
-    ...shading,
+    ...shadingFrom(0),
   },
   time: { color: colors.white, fontWeight: '500' },
 });

@@ -6,7 +6,7 @@ import { Touchable } from '@/components/button/Touchable';
 import { usePageName } from '@/components/dialogs/layers';
 import { Icon } from '@/components/icons/Icon';
 import { MediaFileThumbnails } from '@/components/pictures/MediaFileThumbnails';
-import { shading } from '@/components/pictures/shading';
+import { shadingFrom } from '@/components/pictures/shading';
 import type { AddressBuilders } from '@/components/pictures/thumbnailSource';
 import { BaseText } from '@/components/text/BaseText';
 import { colors } from '@/components/theme/colors';
@@ -125,7 +125,8 @@ const styles = StyleSheet.create({
     gap: space[1],
     padding: space[2],
     backgroundColor: colors.opGray,
-    ...shading,
+    // Above the text the photo keeps its light.
+    ...shadingFrom(40),
   },
   titles: { flex: 1, gap: 4 },
   onCover: { color: colors.white, fontSize: 16, fontWeight: '600' },
