@@ -186,6 +186,19 @@ test('what was to be read again is, though only the first page was asked for mea
   expect(shown()).toBe('abcdfg');
 });
 
+test('what is shown is found behind thousands of pages of hidden files', async () => {
+  const hiding = createPages({
+    heldBy: () => held,
+    *load(_, { pageToken }) {
+      const page = yield* call(async () => Number(pageToken) + 1);
+      held = { items: page === 10_000 ? [{ id: 'z' }] : [], pageToken: `${page}` };
+      return true;
+    },
+  });
+  await run(() => hiding.next('list'));
+  expect(shown()).toBe('z');
+});
+
 test.each([
   ['behind two empty first pages are found', 2, 3, 1],
   ['behind empty pages without end are not looked for without end', Number.POSITIVE_INFINITY, 11, 0],

@@ -76,29 +76,36 @@ export function createPages<Wish extends object>({ heldBy, load, isCounted = fal
     return true;
   }
 
-  /** Reads the first page of a list that has yet to begin, or the one that continues it. */
+  /**
+   * Reads the first page of a list that has yet to begin, or those that continue it, until one brings something. A drive may
+   * hold thousands of hidden files in a row, and generators that call each other for each page use up a phone's small stack.
+   */
   function* goOn(list: string, wish: Partial<Wish>) {
-    const { pageToken } = yield* read(list);
+    let { pageToken } = yield* read(list);
+    while (pageToken && !of(list).isAnew) {
+      if (!(yield* readFurther(list, pageToken, wish))) return;
+      ({ pageToken } = yield* read(list));
+    }
     const { first, isAnew } = of(list);
-    if (pageToken && !isAnew) return yield* readFurther(list, pageToken, wish);
     const hasEnded = pageToken === '' && !isAnew;
     if (!hasEnded && !isTaskRunning(first)) yield* run(list, { isAnew }, wish);
   }
 
-  function* readFurther(list: string, pageToken: string, wish: Partial<Wish>): Generator {
+  /** Tells whether the list has to go on by itself, because nobody would reach its end again. */
+  function* readFurther(list: string, pageToken: string, wish: Partial<Wish>) {
     const session = lists.current;
     const { length } = yield* read(list);
     note(list, { awaited: wish });
     const hasCome = yield* run(list, (yield* askForSkipped(list)) ?? { pageToken }, wish);
     // The next box knows nothing of this list.
-    if (lists.current !== session) return;
+    if (lists.current !== session) return false;
     if (hasCome) note(list, { awaited: undefined });
     const after = yield* read(list);
     // No further page will tell what the last one has skipped.
     const skipped = hasCome && after.pageToken === '' && (yield* askForSkipped(list));
     if (skipped) yield* run(list, skipped, wish);
-    // The page belonged to the list as it was before, or held nothing that is shown: then nobody would reach the end again.
-    if (after.pageToken !== pageToken && after.length <= length) yield* goOn(list, wish);
+    // The page belonged to the list as it was before, or held nothing that is shown.
+    return after.pageToken !== pageToken && after.length <= length;
   }
 
   function* next(list: string, wish: Partial<Wish> = {}) {
