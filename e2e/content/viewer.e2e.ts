@@ -160,8 +160,19 @@ test('who turns the screen over an enlarged photo goes on looking at the same sp
   };
   const before = await fromMiddle();
   expect(before).toBeGreaterThan(1);
-  await page.setViewportSize({ width: 844, height: 390 });
+  const upright = page.viewportSize() ?? { width: 0, height: 0 };
+  const turned = { width: upright.height, height: upright.width };
+  await page.setViewportSize(turned);
   await expect.poll(fromMiddle).toBeCloseTo(before, 2);
+
+  await page.setViewportSize(upright);
+  for (let step = 0; step < 3; step++) await page.keyboard.press('ArrowLeft');
+  const edge = 2;
+  await expect.poll(fromMiddle).toBeCloseTo(edge, 2);
+  await page.setViewportSize(turned);
+  await expect.poll(fromMiddle).toBeLessThan(edge - 0.1);
+  await page.setViewportSize(upright);
+  await expect.poll(fromMiddle).toBeCloseTo(edge, 2);
 });
 
 test.describe('on a touch screen', () => {

@@ -104,12 +104,14 @@ export function ZoomView(props: ZoomViewProps) {
 function createZoom(latest: { readonly current: ZoomViewProps & { readonly page: Size } }) {
   const glides = { x: new Glide(0), y: new Glide(0), scale: new Glide(1) };
   let zoom = WHOLE;
+  /** Where the person has moved it. A page that is turned may have no room for that until it is turned back. */
+  let wanted = WHOLE;
   let touching: Touching | undefined;
   let lastTap: { readonly at: Point; readonly timer: ReturnType<typeof setTimeout> } | undefined;
 
   function show(next: Zoom, how: 'set' | 'to') {
     const wasZoomed = isZoomedIn(zoom);
-    zoom = next;
+    zoom = wanted = next;
     for (const part of ['x', 'y', 'scale'] as const) glides[part][how](next[part]);
     if (isZoomedIn(next) !== wasZoomed) latest.current.onZoomed(!wasZoomed);
   }
@@ -207,7 +209,10 @@ function createZoom(latest: { readonly current: ZoomViewProps & { readonly page:
     moveBy,
     refit(from: Size) {
       const { page, picture } = latest.current;
-      if (picture && isZoomedIn(zoom)) show(inBounds(refitted(zoom, from, page, picture)), 'set');
+      if (!picture || !isZoomedIn(zoom)) return;
+      const spot = refitted(wanted, from, page, picture);
+      show(inBounds(spot), 'set');
+      wanted = spot;
     },
     scaleBy: (factor: number) => scaleTo(zoom.scale * factor, WHOLE),
     wheel: (factor: number, at: Point) => scaleTo(zoom.scale * factor, fromMiddle(at), 'set'),
