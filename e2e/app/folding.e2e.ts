@@ -15,7 +15,8 @@ test('an app that was opened on the large screen of a folding phone fits the sma
   await expectWiderThan(170, page.getByText('Sync from desktop (laptop)'));
   await press(page, 'Options button for Packing list.txt');
   await choose(page, 'Info');
-  await expectWiderThan(110, page.getByText('Modified:'));
+  // "Zmodyfikowano:" takes 116, and 8 lie beside it.
+  await expectWiderThan(124, page.getByText('Modified:'));
   await press(page, 'Close');
   await press(page, 'Add a photo or folder');
   await choose(page, 'Create folder');

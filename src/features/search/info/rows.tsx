@@ -89,8 +89,8 @@ export function PeopleRow({ isInAlbum }: { readonly isInAlbum: boolean }) {
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', paddingVertical: space[1] },
   tall: { alignItems: 'center', minHeight: 56 },
-  // As on the narrowest phone: in a tablet's narrow window its part of the row would break words.
-  label: { ...fileInfoTextStyle, flexShrink: 0, minWidth: 115, paddingRight: space[1], fontWeight: '600' },
+  // Room for the longest word. Its part of the row would break that on a small phone and in a tablet's narrow window.
+  label: { ...fileInfoTextStyle, flexShrink: 0, minWidth: 126, paddingRight: space[1], fontWeight: '600' },
   value: { ...fileInfoTextStyle, flex: 1, minWidth: 0 },
   people: { gap: space[1] },
   link: {
