@@ -38,21 +38,20 @@ import { every } from '@/store/workflows/watch';
 type Queue = UIState['notifications'];
 
 /** A text that is already the last in the queue is not said twice. */
-export function addToQueue(queue: Queue, message: string, isProgress?: boolean): Queue {
+export function addToQueue(queue: Queue, message: string): Queue {
   const last = queue.last();
   if (last?.message && last.message === message) return queue;
-  return queue.push({ key: last ? last.key + 1 : 0, message, isProgress });
+  return queue.push({ key: last ? last.key + 1 : 0, message });
 }
 
 /** A rule: the key of a text, or a function that words one. Where it gives none, no later rule is asked either. */
 const say = <const P extends Pattern>(
   pattern: P,
   text: TextKey | ((action: Carried<P>, before: RootState) => string | undefined),
-  isProgress?: boolean,
 ): Rule<Queue> =>
   on(pattern, (queue: Queue, action, before) => {
     const message = typeof text === 'function' ? text(action, before) : t(text);
-    return message === undefined ? queue : addToQueue(queue, message, isProgress);
+    return message === undefined ? queue : addToQueue(queue, message);
   });
 
 /** Narrows a pattern by the meta of its actions. */
@@ -148,16 +147,18 @@ const files = [
   say(FILE_SYSTEMS.CLOUD_ACCESS_DISABLED, 'file-system-cloud-access-disabled'),
 ];
 
+const savedSoFar = (progress = '') => t('saving-to-camera-roll-progress', { progress });
+
 /** Once a save has ended, what still waits to be told of its way is no longer true. */
-const withoutProgress = (queue: Queue) => queue.filter(({ isProgress }, place) => place === 0 || !isProgress);
+function withoutProgress(queue: Queue) {
+  const isProgress = (message: string) =>
+    message === t('saving-to-device') || message === savedSoFar(message.match(/\d+/)?.[0]);
+  return queue.filter(({ message }, place) => place === 0 || !isProgress(message));
+}
 
 const viewer = [
-  say(DETAIL_VIEW.SAVING_TO_CAMERA_ROLL_STARTED, 'saving-to-device', true),
-  say(
-    DETAIL_VIEW.SAVING_TO_CAMERA_ROLL_PROGRESS,
-    ({ payload }) => t('saving-to-camera-roll-progress', { progress: String(payload) }),
-    true,
-  ),
+  say(DETAIL_VIEW.SAVING_TO_CAMERA_ROLL_STARTED, 'saving-to-device'),
+  say(DETAIL_VIEW.SAVING_TO_CAMERA_ROLL_PROGRESS, ({ payload }) => savedSoFar(String(payload))),
   on(DETAIL_VIEW.SAVING_TO_CAMERA_ROLL_SUCCEEDED, (queue: Queue) =>
     addToQueue(withoutProgress(queue), t('saved-to-device')),
   ),

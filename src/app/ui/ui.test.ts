@@ -73,6 +73,11 @@ describe('the toast queue', () => {
     expect(queueAfter(a, action(SESSION.LOGOUT_CLEAR_STATE))).toEqual([]);
   });
 
+  it('holds nothing but the keys and texts, also of a save that is under way', () => {
+    const saving = queueAfter(actions.detailView.onSaveToCameraRollStarted());
+    expect(saving).toEqual([{ key: 0, message: t('saving-to-device') }]);
+  });
+
   it('lets each new album and post be felt, but no failure', async () => {
     const app = await startApp({ person: null });
     for (const isMade of [true, true, false]) await app.dispatch(action(ALBUMS.ALBUM_CREATED, isMade));

@@ -6,8 +6,6 @@ import type { FileRecord } from '../content/records';
 export interface ToastNotification {
   readonly key: number;
   readonly message: string;
-  /** It tells how a save to the phone goes, and not how it has ended. */
-  readonly isProgress?: boolean;
 }
 
 export type ShareTab = typeof SHARED_BY_ME_TAB | typeof SHARED_WITH_ME_TAB;
