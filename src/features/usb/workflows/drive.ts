@@ -48,40 +48,40 @@ const canAsk = (state: RootState) =>
   !isTokenExpired() && getDevices(state)?.length !== 0 && getIsOnline(state) && !!getDeviceUri(state);
 
 /** A box that does not answer says nothing of its drives. */
-function* readVolumes() {
+function* readVolumes(msgid?: string) {
   if (!(yield* select(canAsk))) return undefined;
   const getVolumes = yield* select(usbFunctionsSelectors.getUserDevices);
-  return yield* call(() => getVolumes().catch(() => undefined));
+  return yield* call(() => getVolumes(msgid).catch(() => undefined));
 }
 
-function* untilBoxAnswers() {
+function* untilBoxAnswers(msgid: string) {
   for (;;) {
-    const volumes = yield* readVolumes();
+    const volumes = yield* readVolumes(msgid);
     if (volumes) return volumes;
     yield* delay(TRY_PAUSE);
   }
 }
 
-function* readAfterTap() {
+function* readAfterTap(msgid: string) {
   yield* delay(AFTER_PUSH);
   // The tap may have brought the app back after a night.
   yield* call(renewIfExpired);
-  const { volumes } = yield* race({ volumes: call(untilBoxAnswers), isLate: delay(UNTIL_AWAKE) });
+  const { volumes } = yield* race({ volumes: call(untilBoxAnswers, msgid), isLate: delay(UNTIL_AWAKE) });
   return volumes;
 }
 
 /** The path "usb" is for the dialog, which then waits for the status of copies; "init" only keeps the drive known. */
 export function* getUSBInfo(path: 'usb' | 'init', callLocation?: ActionRecord | 'loginSuccess') {
-  const known = path === 'usb' && eventOf(callLocation) ? yield* readAfterTap() : undefined;
+  const msgid = `${USB.OPENED}_${path}`;
   if (path === 'usb' && getCurrentScene() === sceneKeys.drawerOpen) drawerClose();
+  const known = path === 'usb' && eventOf(callLocation) ? yield* readAfterTap(msgid) : undefined;
   if (!(yield* select(canAsk))) return;
   // The box is back. An open dialog that has lost a copy looks for it, and offers no other before it knows.
   if (path === 'init' && isOpen(sceneKeys.USB) && (yield* select(getUsbCopyProcessLostConnection)))
     return yield* put(usb.onOpened());
   const getVolumes = yield* select(usbFunctionsSelectors.getUserDevices);
   const meta = { activity: USB.OPENED, path, callLocation };
-  const read: typeof getVolumes = async (msgid) => known ?? getVolumes(msgid);
-  const outcome = yield* requestSequence([read, `${USB.OPENED}_${path}`], meta);
+  const outcome = yield* requestSequence([async () => known ?? getVolumes(msgid)], meta);
   if (wasCancelled(outcome)) return;
   if (hasErrored(outcome) || !driveAmong(outcome.payload)) yield* put(action(NOTIFICATIONS.CLEAR_USB_NOTIFICATION));
 }
