@@ -82,6 +82,18 @@ export function joined<T extends Item>(held: Listed<T> | undefined, page: Listed
   return ask.pageToken === held.pageToken ? continued(held, page) : held;
 }
 
+/** What a request tells of the page that it has brought. */
+export interface Told extends Ask {
+  /** It is a first page, or several from there. */
+  readonly isRefresh?: boolean;
+}
+
+/** A page that neither begins the list nor names its own token comes at the end of what is loaded. */
+export const isNext = ({ isRefresh, isAnew, pageToken }: Told) => !isRefresh && !isAnew && !pageToken;
+
+export const joinedAsTold = <T extends Item>(held: Listed<T> | undefined, page: Listed<T>, told: Told): Listed<T> =>
+  held && isNext(told) ? continued(held, page) : joined(held, page, told);
+
 /** The list goes on beyond what is loaded: above after a jump into its middle, below until its last page. */
 export interface Open {
   readonly above?: boolean;

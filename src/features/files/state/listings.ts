@@ -1,7 +1,7 @@
 // A folder's list lies in more than one slice: its ids in `folders`, the token of its next page here or, for the results of
 // a search and what the person shares, in slices of their own. All of them take a page in as `listedAfter` says.
 import { SEARCH_FOLDER_ID } from '@/config/constants';
-import { type Ask, continued, goneWith, joined } from '@/store/lists/rules';
+import { goneWith, isNext, joinedAsTold, type Told } from '@/store/lists/rules';
 import { on, reducer } from '@/store/reducer';
 import { getFolderListing } from '@/store/selectors';
 import type { RootState } from '@/store/state';
@@ -12,16 +12,11 @@ import { folderListed, type Listing, type ListingMeta, listing } from './request
 
 const pageOf = ({ files = [], pageToken = '' }: Listing) => ({ items: files, pageToken });
 
-const askOf = ({ isRefresh, pageToken, isAnew, reach }: ListingMeta): Ask =>
-  isRefresh ? { isAnew, reach } : { pageToken, isAnew, reach };
+const askOf = ({ isRefresh, pageToken, isAnew, reach }: ListingMeta): Told =>
+  isRefresh ? { isRefresh, isAnew, reach } : { pageToken, isAnew, reach };
 
-/** A page that neither begins the list nor names its own token comes at the end of what is loaded. */
-const isNext = ({ isRefresh, isAnew, pageToken }: ListingMeta) => !isRefresh && !isAnew && !pageToken;
-
-export function listedAfter(before: RootState, page: Listing, meta: ListingMeta) {
-  const held = getFolderListing(before, folderListed(page, meta));
-  return held && isNext(meta) ? continued(held, pageOf(page)) : joined(held, pageOf(page), askOf(meta));
-}
+export const listedAfter = (before: RootState, page: Listing, meta: ListingMeta) =>
+  joinedAsTold(getFolderListing(before, folderListed(page, meta)), pageOf(page), askOf(meta));
 
 /** The ids that a refresh of a folder shows to be no longer in it. */
 export function goneAfter(before: RootState, page: Listing, meta: ListingMeta) {

@@ -3,7 +3,7 @@ import { ROOT_FOLDER } from '@/config/constants';
 import type { BatchResults } from '@/net/batch';
 import { isSuccess } from '@/net/http';
 import type { RequestMeta } from '@/store/actions/app/requests';
-import type { Ask } from '@/store/lists/rules';
+import type { Told } from '@/store/lists/rules';
 import { carrying } from '@/store/match';
 import type { FileRecord } from '@/store/state/content/records';
 import { FILES } from '@/store/types/content/files';
@@ -13,10 +13,8 @@ export interface Listing {
   readonly pageToken?: string;
 }
 
-export interface ListingMeta extends Ask {
+export interface ListingMeta extends Told {
   readonly folderId: string;
-  /** It is a first page, or several from there. */
-  readonly isRefresh?: boolean;
   readonly isSorted?: boolean;
   /** With a listing of "root": its id as far as it is known, since an empty reply does not tell it. */
   readonly rootId?: string;

@@ -3,7 +3,7 @@ import { PATH, PRIVATE_SHARE_ROOT as ROOT } from '@/config/constants';
 import { sceneKeys } from '@/config/sceneKeys';
 import type { Listing } from '@/features/files/state/requests';
 import * as talk from '@/features/interactions/talk';
-import { type Ask, joined } from '@/store/lists/rules';
+import { joinedAsTold, type Told } from '@/store/lists/rules';
 import { carrying } from '@/store/match';
 import { on, type Rule } from '@/store/reducer';
 import { errored, started, succeeded } from '@/store/requests/outcomes';
@@ -88,7 +88,7 @@ function restoreItems(state: State, { album, fileIds, listed = [] }: Meta): Stat
 export const getAlbumListing = ({ album, albumItems, pageTokens }: State, id: string) =>
   album?.id === id ? { items: albumItems, pageToken: pageTokens[id] } : undefined;
 
-interface ItemsMeta extends Ask {
+interface ItemsMeta extends Told {
   readonly activity?: string;
   readonly albumId: string;
 }
@@ -98,11 +98,11 @@ const itemsReceived = carrying<Listing, ItemsMeta>(
   ({ meta }) => meta?.activity === SWM.GET_ALBUM_ITEMS_FROM_DEVICE,
 );
 
-function addItems(state: State, { files = [], pageToken = '' }: Listing, { albumId, ...ask }: ItemsMeta): State {
+function addItems(state: State, { files = [], pageToken = '' }: Listing, { albumId, ...told }: ItemsMeta): State {
   const held = getAlbumListing(state, albumId);
   if (!held) return state;
   const { deviceId, network } = state.album ?? {};
-  const after = joined(held, { items: files.map((file) => ({ ...file, deviceId, network })), pageToken }, ask);
+  const after = joinedAsTold(held, { items: files.map((file) => ({ ...file, deviceId, network })), pageToken }, told);
   return {
     ...withPageToken(state, albumId, after.pageToken ?? ''),
     albumItems: after.items,

@@ -1,7 +1,7 @@
 // An item is held twice, as its details and as a row of its folder. These change either, and pass over what is not held.
 import { OrderedMap } from 'immutable';
 import { PRIVATE_SHARE_ROOT } from '@/config/constants';
-import { type Ask, joined } from '@/store/lists/rules';
+import { joinedAsTold, type Told } from '@/store/lists/rules';
 import type { SharedItemRecord, SharedParentRecord, SharedWithMeState as State } from '@/store/state/content/shareTab';
 
 export type Row = SharedItemRecord | SharedParentRecord;
@@ -47,10 +47,10 @@ export const getSharedListing = ({ folders, pageTokens }: State, folderId: strin
   return rows ? { items: [...rows.values()].map(asItem), pageToken: pageTokens[folderId] } : undefined;
 };
 
-/** Takes in the page of a folder that `ask` has brought. */
-export function joinRows(state: State, folderId: string, rows: readonly Row[], pageToken = '', ask: Ask): State {
+/** Takes in the page of a folder, of which the request has told this. */
+export function joinRows(state: State, folderId: string, rows: readonly Row[], pageToken = '', told: Told): State {
   const held = state.folders[folderId];
-  const after = joined(getSharedListing(state, folderId), { items: rows.map(asItem), pageToken }, ask);
+  const after = joinedAsTold(getSharedListing(state, folderId), { items: rows.map(asItem), pageToken }, told);
   const followed = after.items.map(({ id, row }): [string, Row] => [id, follow(held?.get(id), row)]);
   return withRows(withPageToken(state, folderId, after.pageToken ?? ''), folderId, OrderedMap(followed));
 }

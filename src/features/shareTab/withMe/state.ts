@@ -10,7 +10,7 @@ import type { Listing } from '@/features/files/state/requests';
 import { ROUTER } from '@/navigation/router/actions';
 import type { BatchResults } from '@/net/batch';
 import type { SharedChanges } from '@/store/actions/content/changes';
-import type { Ask } from '@/store/lists/rules';
+import type { Told } from '@/store/lists/rules';
 import { carrying, when } from '@/store/match';
 import { getPermissionLevel } from '@/store/people/permissions';
 import { on, type Rule, reducer } from '@/store/reducer';
@@ -38,7 +38,7 @@ interface RootPage {
   readonly pageToken?: string;
 }
 
-interface Meta extends Ask {
+interface Meta extends Told {
   readonly path?: string;
   readonly folderId: string;
   readonly deviceId: string;
@@ -81,16 +81,16 @@ function withoutDetails(state: State, isUntold: (entry: SharedParentRecord) => b
 }
 
 /** What is known of an item stays until its box, which is asked again, has answered. One that is off is not asked. */
-function addRootPage(state: State, { sharedFiles: told, pageToken }: RootPage, ask: Ask): State {
+function addRootPage(state: State, { sharedFiles: told, pageToken }: RootPage, meta: Meta): State {
   const fresh = told.filter((entry) => !state.deletedAlbums.includes(idOf(entry)));
   const ids = new Set(fresh.map(idOf));
   const rows = fresh.map((entry) => state.sharedFilesInfo[idOf(entry)] ?? entry);
-  const listed = joinRows({ ...state, rootPristine: false }, ROOT, rows, pageToken, ask);
+  const listed = joinRows({ ...state, rootPristine: false }, ROOT, rows, pageToken, meta);
   const others = state.sharedFiles.filter((entry) => !ids.has(idOf(entry)));
-  const entries = ask.pageToken ? [...state.sharedFiles, ...fresh] : [...fresh, ...others];
+  const entries = meta.isRefresh ? [...fresh, ...others] : [...state.sharedFiles, ...fresh];
   const sharedFiles = entries.filter((entry) => listed.folders[ROOT]?.has(idOf(entry)));
   const devicesContext: Record<string, SharedParentRecord['deviceNetwork']> = {
-    ...(ask.pageToken && state.devicesContext),
+    ...(!meta.isRefresh && state.devicesContext),
   };
   for (const { deviceID, deviceNetwork } of sharedFiles) if (deviceNetwork) devicesContext[deviceID] ??= deviceNetwork;
   // A box that was off when the rows above came may be back.
@@ -248,7 +248,7 @@ const editingRules: Rule<State>[] = [
   on(errored({ path: RENAME_SHARED_ITEM.RENAME }), (state, { meta }) => {
     const [parentId, id] = [`${meta.parentID}`, `${meta.itemId}`];
     const row = state.folders[parentId]?.get(id);
-    if (!row || !('name' in row) || row.name !== meta.newName) return state;
+    if (!row || !('name' in row) || row.name !== (meta.newName ?? row.name)) return state;
     return changeRow(state, parentId, id, { name: state.sharedFilesInfo[id]?.name ?? `${meta.name}` });
   }),
   on(phase<Listing>(SWM.GET_FILE_METADATA_SUCCEEDED), (state, { payload, meta }) =>
