@@ -83,7 +83,7 @@ export function getMomentFormat(place: Place): string {
   return typeof own === 'string' ? own : DEFAULT_FORMATS[place];
 }
 
-type When = number | string | Date;
+type When = number | string | Date | dayjs.Dayjs;
 
 /** Many languages write months and weekdays in small letters, with which a line should not begin. */
 export const capitalize = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);
@@ -99,7 +99,7 @@ export function getDateFormatted(date: When, place: keyof typeof COMPONENT_PATH)
 function written(date: When, place: Place): string {
   // The key of a month ends in "Z" but names no moment. Read as UTC it would be the month before, west of Greenwich.
   const isMonthKey = (place === 'PHOTOS_TAB' || place === 'TIME_LINE') && typeof date === 'string';
-  return dayjs(isMonthKey ? date.replace(/Z$/, '') : date).format(getMomentFormat(place));
+  return (isMonthKey ? dayjs.utc(date) : dayjs(date)).format(getMomentFormat(place));
 }
 
 /** "Apr 2019 - May 2019", or the one month in which both dates lie. */

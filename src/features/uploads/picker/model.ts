@@ -185,7 +185,6 @@ export function getSectionHeader(day: number, now = Date.now()): string {
   const daysAgo = dayAt(now) - day;
   if (daysAgo === 0) return t('picker.today');
   if (daysAgo === 1) return t('picker.yesterday');
-  // Without a zone, the date is written the same everywhere.
-  const date = dayjs.utc(day * DAY).format('YYYY-MM-DD');
-  return daysAgo <= LAST_DAY_BY_NAME ? dayjs(date).format('dddd') : getFormattedDate('mediaDateFormat', date);
+  const date = dayjs.utc(day * DAY);
+  return daysAgo <= LAST_DAY_BY_NAME ? date.format('dddd') : getFormattedDate('mediaDateFormat', date);
 }
