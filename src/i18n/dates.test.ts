@@ -50,6 +50,14 @@ test.each([
   expect(getDateFormatted(date, 'SIV')).toBe(photo);
 });
 
-test('the time zone is named in short', () => {
-  expect(getRebootTimeZone()).toBe('PDT');
+test.each([
+  ['America/Los_Angeles', 'PDT'],
+  ['Europe/Berlin', 'GMT+2'],
+])('the time zone %s is named in short, also on an iPhone, to which "GMT+2" is several parts', (zone, name) => {
+  vi.stubEnv('TZ', zone);
+  // biome-ignore lint/style/noRestrictedGlobals: the part of it in which phones differ
+  const parts = vi.spyOn(Intl.DateTimeFormat.prototype, 'formatToParts');
+  parts.mockReturnValue([{ type: 'timeZoneName', value: 'GMT' }]);
+  expect(getRebootTimeZone()).toBe(name);
+  parts.mockRestore();
 });

@@ -97,7 +97,7 @@ export function getDateFormatted(date: When, place: keyof typeof COMPONENT_PATH)
 }
 
 function written(date: When, place: Place): string {
-  // The key of a month ends in "Z" but names no moment. Read as UTC it would be the month before, west of Greenwich.
+  // The key of a month names no moment. In the phone's time zone it could fall into the month before.
   const isMonthKey = (place === 'PHOTOS_TAB' || place === 'TIME_LINE') && typeof date === 'string';
   return (isMonthKey ? dayjs.utc(date) : dayjs(date)).format(getMomentFormat(place));
 }
@@ -110,7 +110,27 @@ export function formatDateInterval(start: When, end: When): string {
 
 export const getRebootDate = (timestamp: number) => getDateFormatted(timestamp, 'REBOOT_DATE');
 export const getRebootTime = (timestamp: number) => getDateFormatted(timestamp, 'REBOOT_TIME');
-export const getRebootTimeZone = () => dayjs().format('z');
+
+/** "GMT+1". An iPhone takes that apart when it is asked for the parts of a time, and calls only "GMT" the time zone. */
+export const getRebootTimeZone = () =>
+  new Date().toLocaleTimeString('en-US', { hour: 'numeric', timeZoneName: 'short' }).replace(/.*\s/, '');
+
+/** How far a zone such as "Asia/Kolkata" is ahead of UTC now: "+05:30". Undefined for a zone that the phone does not know. */
+export function offsetOfZone(timeZone: string): string | undefined {
+  try {
+    const now = new Date();
+    const clock = { timeZone, day: 'numeric', hour: 'numeric', minute: 'numeric', hourCycle: 'h23' } as const;
+    // biome-ignore lint/style/noRestrictedGlobals: the phones have this part of it, and nothing else knows time zones.
+    const parts = new Intl.DateTimeFormat('en-US', clock).formatToParts(now);
+    const read = (name: string) => Number(parts.find(({ type }) => type === name)?.value);
+    const onClock = (read('hour') - now.getUTCHours()) * 60 + read('minute') - now.getUTCMinutes();
+    const minutes = read('day') === now.getUTCDate() ? onClock : onClock + (onClock > 0 ? -1440 : 1440);
+    const twoDigits = (value: number) => String(Math.floor(value)).padStart(2, '0');
+    return `${minutes < 0 ? '-' : '+'}${twoDigits(Math.abs(minutes) / 60)}:${twoDigits(Math.abs(minutes) % 60)}`;
+  } catch {
+    return undefined;
+  }
+}
 
 export const getFormattedDate = (key: keyof typeof momentFormats, date?: When) =>
   dayjs(date).format(momentFormats[key]);

@@ -62,6 +62,7 @@ test.each([
   ['2026-07-31T23:30Z', 'Europe/Berlin', '+02:00'],
   ['2026-01-01T01:00Z', 'America/St_Johns', '-03:30'],
   ['2026-01-15T12:00Z', 'Pacific/Kiritimati', '+14:00'],
+  ['2026-06-15T00:00Z', 'UTC', '+00:00'],
   ['2026-01-15T12:00Z', 'Nowhere/Land', undefined],
 ])('at %s the time zone %s has the offset %s', (now, time_zone_name, offset) => {
   vi.useFakeTimers({ now: new Date(now) });

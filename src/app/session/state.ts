@@ -1,5 +1,6 @@
 import { LOGGED_OUT, TOKEN_MARGIN } from '@/config/constants';
 import { changed, refused, saved } from '@/features/settings/accountChanges';
+import { offsetOfZone } from '@/i18n/dates';
 import { generateCorrelationId } from '@/net/logs/collector';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { chooseDevice } from '@/store/deviceAccess';
@@ -25,23 +26,6 @@ function tokenExpiry(token: string): number | undefined {
     const claims = token.split('.')[1]?.replaceAll('-', '+').replaceAll('_', '/') ?? '';
     const { exp } = JSON.parse(atob(claims));
     return typeof exp === 'number' ? exp - TOKEN_MARGIN : undefined;
-  } catch {
-    return undefined;
-  }
-}
-
-/** How far a time zone is from UTC now, such as "+02:00". Undefined for a zone that this phone does not know. */
-function offsetOf(timeZone: string): string | undefined {
-  try {
-    const now = new Date();
-    const clock = { timeZone, day: 'numeric', hour: 'numeric', minute: 'numeric', hourCycle: 'h23' } as const;
-    // biome-ignore lint/style/noRestrictedGlobals: the phones have this part of it, and nothing else knows time zones.
-    const parts = new Intl.DateTimeFormat('en-US', clock).formatToParts(now);
-    const read = (name: string) => Number(parts.find(({ type }) => type === name)?.value);
-    const onClock = (read('hour') - now.getUTCHours()) * 60 + read('minute') - now.getUTCMinutes();
-    const minutes = read('day') === now.getUTCDate() ? onClock : onClock + (onClock > 0 ? -1440 : 1440);
-    const twoDigits = (value: number) => String(Math.floor(value)).padStart(2, '0');
-    return `${minutes < 0 ? '-' : '+'}${twoDigits(Math.abs(minutes) / 60)}:${twoDigits(Math.abs(minutes) % 60)}`;
   } catch {
     return undefined;
   }
@@ -86,7 +70,7 @@ const withMetadata = (state: SessionState, changes: UserMetadata) =>
 /** A record with a time zone is complete, and replaces the stored metadata. Any other adds to it. */
 function withRecord(state: SessionState, record: Partial<UserRecord> | undefined): SessionState {
   const zone = record?.user_metadata?.time_zone_name;
-  if (zone) return withUser(state, { ...record, timeZoneGMT: offsetOf(zone) });
+  if (zone) return withUser(state, { ...record, timeZoneGMT: offsetOfZone(zone) });
   return withUser(state, { ...record, user_metadata: { ...state.user.user_metadata, ...record?.user_metadata } });
 }
 

@@ -1,6 +1,5 @@
 // The timeline begins at its top, with the newest photo, or at a month that was jumped to.
 import { TOP_DATE_OF_NEXT_MONTH } from '@/config/constants';
-import { dayjs } from '@/i18n/dates';
 import { getValidDate } from '@/store/mediaDates';
 import type { MediaState } from '@/store/state/content/timeline';
 
@@ -27,13 +26,4 @@ export function endOfFirstPage(state: MediaState): string | undefined {
   const date = newest && getValidDate(newest);
   // The box may know the moment more exactly than it tells.
   return date ? new Date(Date.parse(date) + SECOND).toISOString() : endOfMonth(state);
-}
-
-/** How far a zone such as "Asia/Kolkata" is ahead of UTC today: "+05:30". Nothing for a zone that the phone does not know. */
-export function offsetOfZone(zone: string): string | undefined {
-  try {
-    return dayjs.tz(dayjs.utc().format('YYYY-MM-DD HH:mm'), zone).format('Z');
-  } catch {
-    return undefined;
-  }
 }

@@ -8,7 +8,6 @@ import type { FileRecord } from '@/store/state/content/records';
 import { media as initialState, type MediaState } from '@/store/state/content/timeline';
 import { FILES } from '@/store/types/content/files';
 import { MEDIA } from '@/store/types/content/timeline';
-import { offsetOfZone } from './position';
 import { media as reduce } from './state';
 
 const { changes, files, media, request } = actions;
@@ -126,16 +125,6 @@ test('a month that ends one page and begins the next keeps the count and the end
   expect(after(loaded, next(minTime, whole), next(whole.minTime, rest)).MTG).toEqual(expected);
   const bare = action(MEDIA.GET_MEDIA_TIME_GROUPS_SUCCEEDED, { mediaTimeGroups: [month('2024-01'), whole] });
   expect(after(loaded, bare).MTG).toEqual(expected);
-});
-
-test.each([
-  ['UTC', '00:00', '+00:00'],
-  ['Europe/Berlin', '23:30', '+02:00'],
-  ['America/St_Johns', '01:00', '-02:30'],
-  ['Pacific/Kiritimati', '12:00', '+14:00'],
-])('%s at %s UTC in June is %s', (zone, time, offset) => {
-  vi.useFakeTimers({ now: new Date(`2026-06-15T${time}:00Z`) });
-  expect(offsetOfZone(zone)).toBe(offset);
 });
 
 describe('deletions', () => {

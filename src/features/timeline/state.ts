@@ -1,3 +1,4 @@
+import { offsetOfZone } from '@/i18n/dates';
 import { ROUTER } from '@/navigation/router/actions';
 import { type Ask, joined } from '@/store/lists/rules';
 import { type Carried, carrying, when } from '@/store/match';
@@ -20,7 +21,7 @@ import { FILE_SYSTEMS, FILES } from '@/store/types/content/files';
 import { MEDIA } from '@/store/types/content/timeline';
 import { withChangedMedia, withUpdatedFiles } from './liveChanges';
 import { further, withoutEmptied, withPageOfMonths } from './months';
-import { endOfFirstPage, heldFiles, heldIn, isAtTop, offsetOfZone } from './position';
+import { endOfFirstPage, heldFiles, heldIn, isAtTop } from './position';
 
 /** What a request for a page was made for. */
 export interface PageMeta extends Ask {
