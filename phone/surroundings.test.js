@@ -6,7 +6,7 @@ import { File, Paths } from 'expo-file-system';
 import { OrientationLock } from 'expo-screen-orientation';
 import screen from 'expo-screen-orientation/build/ExpoScreenOrientation';
 import review from 'expo-store-review/build/ExpoStoreReview';
-import { Linking, NativeModules, PermissionsAndroid, Platform, StatusBar } from 'react-native';
+import { AppState, Linking, NativeModules, PermissionsAndroid, Platform, StatusBar } from 'react-native';
 import { Provider } from 'react-redux';
 import { phoneSystem } from '@/config/checks';
 import { hidePicture } from '@/platform/app-state';
@@ -23,6 +23,17 @@ test('the window on Android finds out whether the list of apps may picture it', 
     hidePicture(wanted);
     expect(isHidden()).toBe(isAndroid && wanted);
   }
+});
+
+test('whoever comes back to the app after a flight reads the time of the place', () => {
+  const native = 'node_modules/react-native-worklets/Common/cpp/worklets/WorkletRuntime/RNRuntimeWorkletDecorator.cpp';
+  const [, name] = /"(\w+)", \[\]\(jsi::Runtime &rt\) \{[^}]+resetTimezoneCache\(\);/.exec(
+    readFileSync(native, 'utf8'),
+  );
+  globalThis[name] = jest.fn();
+  for (const [, tell] of AppState.addEventListener.mock.calls) tell('active');
+  expect(globalThis[name]).toHaveBeenCalled();
+  delete globalThis[name];
 });
 
 test('the screen is held upright or let go, and a phone may refuse', () => {

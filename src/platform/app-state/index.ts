@@ -6,6 +6,12 @@ export type AppState = 'active' | 'background' | 'inactive';
 const toAppState = (status: AppStateStatus): AppState =>
   status === 'active' || status === 'background' ? status : 'inactive';
 
+/**
+ * After a flight the phone has another time zone. The app would go by the old one until it is started anew: Hermes keeps to it
+ * until it is told, and React Native does not tell it. The patch of react-native-worklets makes that possible.
+ */
+Phone.addEventListener('change', () => (globalThis as { _resetTimeZone?: () => void })._resetTimeZone?.());
+
 export const getAppState = (): AppState => toAppState(Phone.currentState);
 
 export function onAppStateChange(listener: (state: AppState) => void): () => void {
