@@ -82,8 +82,10 @@ export const albumShare = reducer(
   on(carrying<unknown, RequestMeta>(ALBUM_SHARE.ACCESS_REQUEST_SUCCEEDED), (state, { meta }) =>
     withPeople(state, {
       isAccessRequestOnGoing: false,
+      // Somebody may have asked twice. An answer that does not name its request is for all of theirs.
       accessRequestors: state.sharedWithUsersInfo.accessRequestors.filter(
-        ({ requestAccessUrl }) => requestAccessUrl !== meta.requestAccessUrl,
+        ({ requestorId, requestAccessUrl: url }) =>
+          requestorId !== meta.requestorId || url !== (meta.requestAccessUrl ?? url),
       ),
     }),
   ),

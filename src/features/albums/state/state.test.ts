@@ -2,10 +2,11 @@ import { describe, expect, test } from 'vitest';
 import { actions } from '@/store/actions';
 import { type ActionRecord, action } from '@/store/actions/action';
 import { albums as initial } from '@/store/state/content/albums';
-import { ALBUMS } from '@/store/types/content/albums';
+import { ALBUM_SHARE, ALBUMS } from '@/store/types/content/albums';
 import { INTERACTIONS } from '@/store/types/content/interactions';
 import { NOTIFICATIONS } from '@/store/types/content/notifications';
 import { MEDIA } from '@/store/types/content/timeline';
+import { albumShare } from './albumShare';
 import { albums as reduce } from './albums';
 
 const { albums, interactions, request } = actions;
@@ -172,4 +173,22 @@ test('descriptions, reactions and comments show at once and are taken back when 
   );
   expect(refused.allAlbums?.a?.description).toBe('');
   expect(refused.selectedAlbumFiles[1]).toMatchObject({ myReactions: [], reactions: [{ count: 0, entities: [] }] });
+});
+
+test.each([
+  ['one of their requests is answered alone', { requestAccessUrl: 'first' }, ['second', 'third']],
+  ['an answer that names only them is for all of them', {}, ['third']],
+])('of somebody who has asked twice for an album, %s', (_, named, left) => {
+  const requests = { first: 'bo', second: 'bo', third: 'cy' };
+  const accessRequestors = Object.entries(requests).map(([requestAccessUrl, requestorId]) => ({
+    requestAccessUrl,
+    requestorId,
+  }));
+  const listed = request.onSuccess([{ user_id: 'bo' }], {
+    activity: ALBUM_SHARE.GET_USERS_WITH_ACCESS,
+    accessRequestors,
+  });
+  const answered = action(ALBUM_SHARE.ACCESS_REQUEST_SUCCEEDED, {}, { requestorId: 'bo', ...named });
+  const { sharedWithUsersInfo } = albumShare(albumShare(undefined, listed), answered);
+  expect(sharedWithUsersInfo.accessRequestors.map(({ requestAccessUrl }) => requestAccessUrl)).toEqual(left);
 });
