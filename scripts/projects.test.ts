@@ -318,6 +318,11 @@ const MENDED = [
     /if \(runningTaskId != null\) \{\s+headlessContext\.finishTask\(runningTaskId\);/,
   ],
   [
+    'tells the app at once of a call that fails as soon as it is made, as without a network',
+    'expo/android/src/main/java/expo/modules/fetch/NativeRequest.kt',
+    /response\.onStarted\(\)\s+this\.task = newClient\.newCall\(request\)/,
+  ],
+  [
     'pauses music when the headphones are pulled out',
     'expo-audio/android/src/main/java/expo/modules/audio/AudioPlayer.kt',
     '.setHandleAudioBecomingNoisy(true)',
