@@ -10,6 +10,7 @@ import { ui } from '@/store/actions/app/ui';
 import { changes } from '@/store/actions/content/changes';
 import { files } from '@/store/actions/content/files';
 import { search } from '@/store/actions/content/search';
+import { detailView } from '@/store/actions/content/viewer';
 import { getCurrentDeviceID, getSelectedDeviceName } from '@/store/selectors';
 import type { FileRecord } from '@/store/state/content/records';
 import { SETTINGS } from '@/store/types/app/settings';
@@ -52,6 +53,24 @@ test('a search takes the bars of its own tab alone', async () => {
   // As the end of a copy from a USB drive does.
   await app.settle(() => app.nav.navToScene('mediaView'));
   expect(bars()).toEqual({ top: true, tabs: true });
+});
+
+test('who presses "Close" twice, and not quickly, over a photo does not open the menu that lies beneath', async () => {
+  const { app } = await startScreens();
+  await app.settle(() => app.nav.jump('mediaView'));
+  await app.advance(500);
+  await app.dispatch(detailView.onItemSelected({ selectedIdx: 0 }));
+  await app.press(/^later/i);
+  await app.advance(1000);
+  const tap = (name: string, detail: number) =>
+    app.settle(() => fireEvent.click(screen.getByRole('button', { name }), { detail }));
+  await tap('Close this view', 1);
+  await app.advance(400);
+  await tap('Menu', 2);
+  await app.advance(1000);
+  expect([has('button', 'Settings'), has('button', 'Menu')]).toEqual([false, true]);
+  await app.press('Menu');
+  expect(has('button', 'Settings')).toBe(true);
 });
 
 test('ulo: who has just left the search can open it again at once', async () => {
