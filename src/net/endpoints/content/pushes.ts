@@ -38,16 +38,16 @@ async function readRelay(deviceId: string, msgid: string) {
 }
 
 /** The relay address that the cloud gives for a box: in the registry, or in the list of what is shared with the person. */
-async function findRelay(deviceId: string, msgid: string) {
+export async function findRelay(deviceId: string, msgid: string) {
   const state = store.getState();
   const known =
     getDevices(state).find((device) => device.deviceId === deviceId)?.network?.proxyURL ||
     getSWMDevicesContext(state)[deviceId]?.network?.proxyURL;
-  return known || readRelay(deviceId, msgid).catch(() => undefined);
+  return known || readRelay(deviceId, msgid);
 }
 
 /** A push with the cloud's relay address in place of its own, or without `network` when the cloud knows none. */
 export async function withKnownRelay({ network, ...push }: PushData, msgid: string): Promise<PushData> {
-  const proxyUrl = network && push.deviceId && (await findRelay(push.deviceId, msgid));
+  const proxyUrl = network && push.deviceId && (await findRelay(push.deviceId, msgid).catch(() => undefined));
   return proxyUrl ? { ...push, network: { proxyUrl } } : push;
 }
