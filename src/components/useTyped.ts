@@ -2,8 +2,8 @@ import { useRef, useState } from 'react';
 import type { TextInputProps } from 'react-native';
 
 /**
- * The text of a field, what changes it, and what it is at this moment. A phone that is busy hands over the last letter and the
- * press that follows at once, and draws nothing in between.
+ * Yields the text of a field, what changes it, and a way to read it at this moment: a phone that is busy hands over the last
+ * letter and the press that follows at once, and draws nothing in between.
  */
 export function useTyped(initial = '') {
   const [text, setText] = useState(initial);

@@ -1,6 +1,6 @@
 import { onAppStateChange } from './app-state';
 
-/** An iPhone says so while the first view, from which the store would hear of it, is still being drawn. */
+/** Asks the phone: an iPhone tells it before the first view is drawn, from which the store would hear of it. */
 export const untilInFront = () =>
   new Promise<void>((resolve) => {
     const stop = onAppStateChange((state) => {

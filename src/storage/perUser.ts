@@ -5,8 +5,8 @@ import { inTurn } from './inTurn';
 export class UnreadableError extends Error {}
 
 /**
- * A value kept as JSON. What cannot be read is not written over, because it holds the choices of others, unless all that
- * is lost with them is that each is asked once more, or a person chooses anew.
+ * A value kept as JSON, with the choices of several people. So one that cannot be read is not written over, unless each of
+ * them would only be asked once more (`mayForget`), or somebody has just chosen (`beginsAnew`).
  */
 function stored<Value>(key: string, empty: Value, mayForget = false) {
   const write = (value: Value) => keyValue.set(key, JSON.stringify(value));

@@ -2,7 +2,7 @@ import { oneRecord, userRecord } from './perUser';
 
 type Pairs = readonly string[];
 
-/** By person, whom they have given a right to something, and nobody has told of it yet: "item person" for each. */
+/** For each person, who has a right from them and was not told of it yet: "item person" for each right. */
 const untold = userRecord('untoldInvitations', oneRecord<Pairs>());
 
 export const getUntold = async (userId: string): Promise<Pairs> => (await untold.get(userId)) ?? [];

@@ -7,8 +7,8 @@ import type { RootState } from './state';
 import type { DraftName } from './state/content/drafts';
 
 /**
- * What is being written under the name, `type`, which changes it or, without a text, throws it away, and what it is at this
- * moment: a keyboard corrects the text by the press that sends it, before anything is drawn again.
+ * Yields what is being written under the name, `type`, which changes it or, without a text, throws it away, and a way to read
+ * it at this moment: a keyboard corrects the text by the press that sends it, before anything is drawn again.
  */
 export function useDraft(name: DraftName) {
   const draft = useSelector((state: RootState) => getDraft(state, name));

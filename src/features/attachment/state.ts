@@ -27,7 +27,7 @@ function typed(device?: AttachedDeviceRecord): AttachedDeviceRecord {
   return { ...device, ...(type && { type }) };
 }
 
-/** Be it to say that it is unknown. */
+/** Even if only to say that it is unknown. */
 const mentionsModel = (device: AttachedDeviceRecord) => 'type' in device || 'deviceType' in device;
 
 const set =

@@ -105,8 +105,8 @@ export function* clientRegistration() {
 }
 
 /**
- * For a phone that is registered, and speaks another language or has another address since, as after a new version of its
- * system. Its binding holds, so nothing else begins anew.
+ * Tells the cloud when a registered phone speaks another language or has another address, as after an update of its system.
+ * It stays bound to the person, so nothing else begins anew.
  */
 export function* followPhone() {
   const isRegistered = !!(yield* select(selectors.getClientId));

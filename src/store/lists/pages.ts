@@ -128,7 +128,7 @@ export function createPages<Wish extends object>({ heldBy, load, isCounted = fal
     return task;
   }
 
-  /** Of one list, or of all. */
+  /** Gives up what is on its way for one list, or for all. */
   function* cancelPages(list?: string) {
     const names = list === undefined ? [...lists.current.keys()] : [list];
     const tasks = names.flatMap((name) => [of(name).first, of(name).next]);

@@ -83,8 +83,8 @@ function withEntries(state: FeedState, page: Page, meta: Asked): FeedState {
 }
 
 /**
- * While its files are on their way, the card made on the phone stands in for the box's half-filled post. They still are when
- * the post was begun since the box was asked.
+ * While its files are on their way, the card made on the phone stands in for the box's half-filled post. So does that of a
+ * post which was begun after the box had been asked.
  */
 function withWaitingCards(state: FeedState, { uploadsCount, cards }: Asked): FeedState {
   const waiting = state.uploadingPosts?.filter(({ id }) => uploadsCount || (cards && !cards.includes(id))) ?? [];

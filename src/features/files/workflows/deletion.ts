@@ -91,9 +91,8 @@ export function* sendDeleteAnalytics(ids: readonly string[], known: readonly str
 }
 
 /**
- * What has to come first belongs to the request, so that the items count as being deleted from the press on: a film that
- * is being saved to the phone reaches it, and the box tells whether its clean-up still moves photos out of a backup folder,
- * which takes hours.
+ * A film that is being saved to the phone has to reach it first, and a clean-up, which takes hours, may still move photos out
+ * of a backup folder. The request waits for both answers, so that the items count as being deleted from the press on.
  */
 function getDeletion(state: RootState) {
   const records = getFiles(state);

@@ -75,7 +75,7 @@ function dropItems(state: State, { album, fileIds }: Meta): State {
   return { ...state, albumItems: state.albumItems.filter(({ id }) => !fileIds.includes(id)) };
 }
 
-/** They return to their places. */
+/** What the box has refused to remove returns to its place. */
 function restoreItems(state: State, { album, fileIds, listed = [] }: Meta): State {
   if (state.album?.id !== album.id) return state;
   const shown = new Map(state.albumItems.map((file) => [file.id, file]));

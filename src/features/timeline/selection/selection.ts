@@ -20,7 +20,7 @@ export function monthsOf(data: readonly FileRecord[], removed: ReadonlySet<strin
   return new Map([...months].map(([month, files]) => [month, files.filter(({ id }) => !removed.has(id))]));
 }
 
-/** Of what is loaded. */
+/** Goes by what is loaded of the month. */
 export const isMonthSelected = ({ files }: Selection, months: Months, month: string) =>
   !!months.get(month)?.length && !!months.get(month)?.every(({ id }) => files.has(id));
 

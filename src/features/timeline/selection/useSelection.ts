@@ -32,7 +32,7 @@ export function useSelection({ data, removedItems, isSelectMode, onOlder, onNewe
     setCurrent(list ? followList(current, list.months, list.removed) : NO_SELECTION);
   }
 
-  // Else whatever is done with a whole month would be done with what is loaded of it.
+  // A whole month is read to its end first, or only what is loaded of it would be shared or deleted.
   const cut = list && cutAt(current, list.months);
   const onMore = (cut?.older && onOlder) || (cut?.newer && onNewer) || undefined;
   const isCut = !!onMore;
