@@ -27,6 +27,7 @@ import {
   getSessionId,
   getToken,
 } from '@/store/selectors';
+import type { RootState } from '@/store/state';
 import type { DeviceRecord } from '@/store/state/box/devices';
 import { SESSION } from '@/store/types/app/session';
 import { ANSWER_AWAITED, canLeadToBox, getTimeToAnswer, isOnAccessPoint, ONLY_ANSWER_AWAITED } from './addressChoice';
@@ -35,9 +36,8 @@ const OFFLINE_RECHECK = 10_000;
 
 const findDevice = (devices: readonly DeviceRecord[], id: string) => devices.find(({ deviceId }) => deviceId === id);
 
-/** It does not tell its id then. Whoever refuses so at an address of the selected box is taken for it, here as everywhere. */
-const isSelectedAtWork = (id: string, state = store.getState()) =>
-  id === getCurrentDeviceID(state) && getIsBoxAtWork(state);
+/** A box at work refuses, and tells no id. Whoever does so at an address of the selected one is taken for it. */
+const isSelectedAtWork = (state: RootState, id: string) => id === getCurrentDeviceID(state) && getIsBoxAtWork(state);
 
 /** Whether a box answers at one of its own addresses, or over the relay after all. */
 function answersAnywhere(device: DeviceRecord) {
@@ -48,7 +48,7 @@ function answersAnywhere(device: DeviceRecord) {
     try {
       return (await pingDeviceUrls(address, token, SESSION.UPDATE_DEVICE)).id === deviceId;
     } catch (failure) {
-      return statusOf(failure) === UNAVAILABLE && isSelectedAtWork(deviceId);
+      return statusOf(failure) === UNAVAILABLE && isSelectedAtWork(store.getState(), deviceId);
     }
   };
   const directly = devicePingableAccessUrlTypes

@@ -218,7 +218,7 @@ export function CannotConnectToDeviceScreen() {
     openURL(SUPPORT_LINK);
   };
   const picture = isWireless ? 'noSignal' : 'unreachable';
-  const name = useSelector((state: RootState) => getNameAmongSeveral(state));
+  const name = useSelector(getNameAmongSeveral);
   const advice = useSelector(getIsNetworkInDoubt) ? adviceOnNetwork() : adviceOn(name);
 
   return (

@@ -75,7 +75,7 @@ function Header({ post }: Pick<Props, 'post'>) {
   const uri = creator && getAvatarSource(creator);
   return (
     <View style={styles.header}>
-      {/* Of an account that has been deleted nothing will come. */}
+      {/* The creator may stay unknown, as their account may have been deleted. */}
       <UserAvatar source={{ uri }} style={styles.avatar} />
       <View style={styles.titles}>
         <BaseText text={creator?.user_metadata?.first_name} truncate style={[styles.name, textClr.primary]} />
@@ -116,7 +116,7 @@ function Description({ post }: Pick<Props, 'post'>) {
 
 function Icons({ post }: { readonly post: PostRecord }) {
   const { textClr } = useTheme();
-  if (!useSelector((state: RootState) => isInteractionsAvailable(state))) return null;
+  if (!useSelector(isInteractionsAvailable)) return null;
   return (
     <View style={styles.icons}>
       <Conversation

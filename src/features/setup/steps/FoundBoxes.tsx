@@ -12,7 +12,7 @@ import { BoxPicture } from './Notice';
 
 export interface FoundBox {
   readonly id: string;
-  /** Or its tail. */
+  /** Over Bluetooth a box tells only the end of it. */
   readonly serialNumber?: string;
   /** In place of the model's. */
   readonly name?: string;
@@ -20,8 +20,6 @@ export interface FoundBox {
 
 interface FoundBoxesProps {
   readonly boxes: readonly FoundBox[];
-  /** In place of the usual heading. */
-  readonly title?: string;
   /** The box that has been chosen and is being reached. Meanwhile the buttons rest. */
   readonly busyId?: string;
   readonly onChoose: (id: string) => void;
@@ -29,7 +27,7 @@ interface FoundBoxesProps {
 }
 
 /** One box to confirm, or several to choose from. */
-export function FoundBoxes({ boxes, title, busyId, onChoose, onNotMine }: FoundBoxesProps) {
+export function FoundBoxes({ boxes, busyId, onChoose, onNotMine }: FoundBoxesProps) {
   const { textClr } = useTheme();
   const only = boxes.length === 1 ? boxes[0] : undefined;
   const found = t(`zeph.device-found.${PROJECT_TYPE}`);
@@ -58,7 +56,7 @@ export function FoundBoxes({ boxes, title, busyId, onChoose, onNotMine }: FoundB
 
   if (only) {
     return (
-      <StepPage title={title ?? found} foot={foot} worksOffline>
+      <StepPage title={found} foot={foot} worksOffline>
         <StepText truncate text={snToStr(only.serialNumber)} />
         <StepPicture>
           <BoxPicture size={isTablet ? 380 : 280} />
@@ -67,7 +65,7 @@ export function FoundBoxes({ boxes, title, busyId, onChoose, onNotMine }: FoundB
     );
   }
   return (
-    <StepPage title={title ?? t(`zeph.choose-your-device.${PROJECT_TYPE}`)} foot={foot} worksOffline>
+    <StepPage title={t(`zeph.choose-your-device.${PROJECT_TYPE}`)} foot={foot} worksOffline>
       {boxes.map((box) => (
         <View key={box.id} style={styles.row}>
           <BoxPicture size={120} />
