@@ -72,7 +72,7 @@ function* download(file: Wanted) {
 const LOCKING = 100;
 
 /** Android opens nothing for an app that is away, and no file may open over the lock. */
-function* untilInFront() {
+function* untilUnlocked() {
   while ((yield* select(getCurrentAppState)) !== APP_STATE.ACTIVE || isLocked()) {
     yield* take([SETTINGS.APP_STATE_CHANGED, ROUTER.FOCUS]);
     yield* delay(LOCKING);
@@ -83,7 +83,7 @@ function* untilInFront() {
 function* handOverVideo(file: Wanted) {
   // It asks by the address that it is given to the end of the video.
   yield* call(renewIfExpired, file.video?.duration ?? 0);
-  yield* untilInFront();
+  yield* untilUnlocked();
   if (!(yield* select(getPrepareToExport))) return;
   yield* put(ui.onOpenLinkRecieved((yield* select(getContentOf))(file).videoForApps()));
 }
@@ -99,7 +99,7 @@ function* handOverCopy(file: Wanted, { isSendCopy, in3rdPartyApp }: Request) {
 
   yield* fork(tellWhenSlow);
   const path = yield* download(file);
-  if (path) yield* untilInFront();
+  if (path) yield* untilUnlocked();
   if (!(yield* select(getPrepareToExport))) return;
   if (!path) return yield* put(ui.onCancelExport());
   const copy = { url: urlOfPath(path), mimeType: file.mimeType ?? '', in3rdPartyApp };
