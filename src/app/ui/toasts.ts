@@ -1,6 +1,6 @@
 // No screen shows a toast itself: these rules watch what happens, and the first that fits an action words it.
 import { call } from 'typed-redux-saga';
-import { AUTH0, DELETE_PERM_BY_ID_FOR_CURR_USER, FOLDER_MIME_TYPE, FOLDER_MIME_TYPE_1 } from '@/config/constants';
+import { AUTH0, DELETE_PERM_BY_ID_FOR_CURR_USER } from '@/config/constants';
 import { PROJECT_TYPE } from '@/config/flags';
 import { INVITING } from '@/features/family/state/invite';
 import { wasAnswered } from '@/features/sharing/accounts';
@@ -13,7 +13,7 @@ import { type Carried, type Matcher, type Pattern, when } from '@/store/match';
 import { on, type Rule, reducer } from '@/store/reducer';
 import { errored, refusedWith, succeeded } from '@/store/requests/outcomes';
 import { requestTypes } from '@/store/requests/request';
-import { getIsBoxAtWork } from '@/store/selectors';
+import { getIsBoxAtWork, isFolder } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { type UIState, ui } from '@/store/state/app/ui';
 import { PRODUCT_IMPROVEMENT } from '@/store/types/app/agreements';
@@ -139,7 +139,7 @@ const files = [
   ),
   say(errored({ activity: FILES.RENAME }), ({ payload, meta }) => notRenamed(payload, meta.path === 'renameFolder')),
   say(withMeta(errored(SHARED_RENAME), hasBothNames), ({ payload, meta: { mimeType } }) =>
-    notRenamed(payload, mimeType === FOLDER_MIME_TYPE || mimeType === FOLDER_MIME_TYPE_1),
+    notRenamed(payload, isFolder(textOf(mimeType))),
   ),
   say(succeeded({ activity: FILES.RENAME }), renamed),
   say(withMeta(succeeded(SHARED_RENAME), hasBothNames), renamed),

@@ -22,11 +22,8 @@ import { Card, CardLine, type Sign } from './Card';
 import { useBackupProgress } from './useBackupProgress';
 
 /** Which of several boxes gets the photos. The product's name could be read as any of them, or be that of another. */
-function getPlace(state: RootState) {
-  const devices = select.getDevices(state);
-  const id = select.getCameraDeviceIdAutoBackupTo(state);
-  return devices.length > 1 ? devices.find(({ deviceId }) => deviceId === id)?.name : undefined;
-}
+const getPlace = (state: RootState) =>
+  select.getNameAmongSeveral(state, select.getCameraDeviceIdAutoBackupTo(state) ?? '');
 
 /** Only of the selected box the app knows more than that it does not answer. One that the cloud has lost may be at it still. */
 function getWork(state: RootState) {
