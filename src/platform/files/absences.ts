@@ -1,17 +1,8 @@
 import { getAppState, onAppStateChange } from '../app-state';
+import { untilInFront } from '../untilInFront';
 
 /** Who comes back later has given the file up, and may be on mobile data by then. */
 const LONGEST_ABSENCE = 600_000;
-
-const untilActive = () =>
-  new Promise<void>((resolve) => {
-    if (getAppState() === 'active') return resolve();
-    const stop = onAppStateChange((state) => {
-      if (state !== 'active') return;
-      stop();
-      resolve();
-    });
-  });
 
 /**
  * A phone puts an app to sleep soon after the person has left it, for a message, say, which breaks off its downloads. They
@@ -27,7 +18,7 @@ export async function pastAbsences<Result>(receive: () => Promise<Result>, signa
     try {
       return await receive();
     } catch (failure) {
-      if (leftAt > 0) await untilActive();
+      if (leftAt > 0 && getAppState() !== 'active') await untilInFront();
       if (signal?.aborted || Date.now() - leftAt > LONGEST_ABSENCE) throw failure;
     } finally {
       stop();
