@@ -1,13 +1,7 @@
 // Chooses among the up to four addresses of a box. The relay is what remains when no other answers.
 import { call, delay, fork, put, race, select, take } from 'typed-redux-saga';
 import { ios13Device, isAndroid } from '@/config/checks';
-import {
-  CONNECTION,
-  CONNECTION_TYPE,
-  type ConnectionType,
-  devicePingableAccessUrlTypes,
-  PING_URL_DELAY,
-} from '@/config/constants';
+import { CONNECTION_TYPE, type ConnectionType, devicePingableAccessUrlTypes, PING_URL_DELAY } from '@/config/constants';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
 import { getSceneBeneathLock } from '@/navigation/nav';
 import { askWhoIsThere, pingDeviceUrls } from '@/net/endpoints/deviceState';
@@ -20,10 +14,10 @@ import { hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
   getAvailableDeviceConnections,
-  getConnectionType,
   getCurrentDeviceID,
   getInternalNetworkSSID,
   getIsOnline,
+  getIsOnWifi,
   getSelectedDeviceConnectionStatus,
   getSelectedDeviceConnectionType,
   getSelectedDeviceId,
@@ -57,19 +51,15 @@ export async function getSsidOrIp(): Promise<string> {
   return isAndroid && UNREADABLE_NAMES.includes(name) ? getIPAddress() : name;
 }
 
-const isConnectedOverWifi = (state: RootState) => getConnectionType(state) === CONNECTION.WIFI_CONNECTION;
-
 const isLocal = (type: string) => type === INTERNAL || type === INTERNAL_DNS;
 
-export const canLeadToBox = (state: RootState, type: ConnectionType) => !isLocal(type) || isConnectedOverWifi(state);
+export const canLeadToBox = (state: RootState, type: ConnectionType) => !isLocal(type) || getIsOnWifi(state);
 
 /** The box is called at the best address it has, and that answered, so there is nothing left to look for. */
 function isAtBestAddress(state: RootState) {
   const best = getDeviceUrls(state).internalDNSName ? INTERNAL_DNS : INTERNAL;
   return (
-    isConnectedOverWifi(state) &&
-    getSelectedDeviceConnectionType(state) === best &&
-    getAvailableDeviceConnections(state)[best]
+    getIsOnWifi(state) && getSelectedDeviceConnectionType(state) === best && getAvailableDeviceConnections(state)[best]
   );
 }
 
@@ -95,7 +85,7 @@ export function* checkAndSetCurrentDeviceUrl(urlType: ConnectionType, currentUrl
   const identity = yield* call(getSsidOrIp);
   if (!(yield* select(getCurrentDeviceID))) return;
   const inUse = (yield* select(getSelectedDeviceConnectionType)) || PROXY;
-  const isSameWifi = (yield* select(isConnectedOverWifi)) && identity === (yield* select(getInternalNetworkSSID));
+  const isSameWifi = (yield* select(getIsOnWifi)) && identity === (yield* select(getInternalNetworkSSID));
   const holds = !isLocal(inUse) || (isSameWifi && (yield* select(hasAnswered)));
   const isBetter = PREFERENCE.indexOf(urlType) < PREFERENCE.indexOf(inUse);
   if (holds && !isBetter) return;

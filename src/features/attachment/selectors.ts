@@ -1,5 +1,5 @@
 import { createSelector } from 'reselect';
-import { CONNECTION, DEVICE_TYPE } from '@/config/constants';
+import { DEVICE_TYPE } from '@/config/constants';
 import { getCurrentScene } from '@/navigation/nav';
 import * as select from '@/store/selectors';
 import { structured } from '@/store/selectors/structured';
@@ -36,7 +36,7 @@ export const onboardingSelector = structured({
   isLocalCodeAttachmentRequestRunning: getIsLocalCodeAttachmentRequestRunning,
   isOnboardingBlockedError: select.getIsOnboardingBlockedError,
   isOnline: select.getIsOnline,
-  isWifiConnected: (state: RootState) => select.getConnectionType(state) === CONNECTION.WIFI_CONNECTION,
+  isWifiConnected: select.getIsOnWifi,
   localAttachmentSpinner: select.getLocalAttachmentSpinner,
   localDevicesFound: select.getLocalDevicesFound,
   localPingOngoing: select.getLocalDeviceSearchInProgress,

@@ -1,4 +1,4 @@
-import { CONNECTION, CONNECTION_TYPE } from '@/config/constants';
+import { CONNECTION_TYPE } from '@/config/constants';
 import { type TextKey, t } from '@/i18n/t';
 import * as select from '@/store/selectors';
 import { structured } from '@/store/selectors/structured';
@@ -34,7 +34,7 @@ export const getDevicePageProps = structured({
   deviceUsersSorted: select.getDeviceUsersSorted,
   internalDNSName: select.getSelectedDeviceInternalDNSName,
   internalURL: select.getSelectedDeviceInternalUrl,
-  isClientConnectedToWiFi: (state) => select.getConnectionType(state) === CONNECTION.WIFI_CONNECTION,
+  isClientConnectedToWiFi: select.getIsOnWifi,
   isDeviceSpinner: select.getIsDeviceUpdateDataSpinnerVisible,
   isDeviceStorageSpinnerVisible: select.getIsDeviceStorageSpinnerVisible,
   isOnline: select.getIsOnline,

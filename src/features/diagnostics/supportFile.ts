@@ -2,7 +2,6 @@
 import { isIOS } from '@/config/checks';
 import { CLOUD_CONFIG_SERVICE_URL, DEFAULT_DEVICE_NAME, PRODUCT_NAME } from '@/config/constants';
 import { getAppVersionAndBuildVersion, getDeviceInfoForSumo } from '@/config/phone';
-import { isOnWifi } from '@/net/logs/collector';
 import { readLogFile, SUMO_LOGS_PATH } from '@/net/logs/nativeLogs';
 import { getCurrentBatch } from '@/net/logs/queue';
 import { readEmailLogs, removeEmailLogs } from '@/net/logs/storedLogs';
@@ -10,7 +9,7 @@ import { files } from '@/platform/files';
 import { openMail } from '@/platform/mail';
 import { store } from '@/store/access';
 import { settingsActions } from '@/store/actions/app/settings';
-import { getIsOnline, getIsPipEnabled, getUrlType } from '@/store/selectors';
+import { getIsOnline, getIsOnWifi, getIsPipEnabled, getUrlType } from '@/store/selectors';
 
 export const path = files.directories().documents;
 export const fileName = `${PRODUCT_NAME.replaceAll(' ', '_')}_logs.txt`;
@@ -34,7 +33,7 @@ async function writeNativeLogsToFileForMail() {
   if (!logs.length) return files.append(FILE, '/--- No Native logs were found in cache ---/\n\n');
   const facts = {
     'Analytics enabled': consent(),
-    'WiFi connection': isOnWifi(),
+    'WiFi connection': getIsOnWifi(store.getState()),
     'Is Online': getIsOnline(store.getState()),
     'Native logs total files': logs.length,
   };
@@ -67,7 +66,7 @@ async function writeRecords() {
     'Phone model': phone.model,
     'Phone OS': phone.os,
     'Phone systemVersion': phone.systemVersion,
-    'WiFi connection': isOnWifi(),
+    'WiFi connection': getIsOnWifi(state),
     'Logs source': source,
   };
   await files.append(FILE, `\n\n${section('RN Logs', facts)}${text}`);

@@ -6,7 +6,7 @@ import { goToSettings } from '@/components/prompts/permissionSteps';
 import { showAlert } from '@/components/prompts/showAlert';
 import { startBackup } from '@/components/prompts/switchBackupOn';
 import { ios11Device, isAndroid, isAndroidSdk34OrAbove } from '@/config/checks';
-import { CONNECTION, ROOT_FOLDER } from '@/config/constants';
+import { ROOT_FOLDER } from '@/config/constants';
 import { IS_ULO, PROJECT_TYPE } from '@/config/flags';
 import { DEFAULT_PHYSICAL_DEVICE_NAME } from '@/config/products';
 import { CameraBackupFolder } from '@/features/backup/pages/CameraBackupFolder';
@@ -76,7 +76,7 @@ function useFlow(fromSessionSaga: boolean) {
   }
 
   async function checkConnection() {
-    if (select.getConnectionType(store.getState()) !== CONNECTION.WIFI_CONNECTION) return 'cellularData';
+    if (!select.getIsOnWifi(store.getState())) return 'cellularData';
     once(() => leave(fromSessionSaga, 'checkCurrentConnectionAndContinue'));
   }
 

@@ -1,14 +1,13 @@
 // What a log record is, and the two ways in which records reach the collector. Neither retries, and neither fails.
 import { isIOS } from '@/config/checks';
-import { CONNECTION } from '@/config/constants';
 import { PROJECT_TYPE } from '@/config/flags';
 import { postToCollector } from '@/platform/log-collector';
 import { randomBytes } from '@/platform/random';
 import { store } from '@/store/access';
 import {
-  getConnectionType,
   getHasConsent,
   getIsOnline,
+  getIsOnWifi,
   getLanguage,
   getLanguageIso,
   getSumoLogicUrl,
@@ -83,9 +82,7 @@ export function sendToSUMO(content: readonly SumoMessage[] | string): Sent {
   return postToCollector(url, typeof content === 'string' ? content : content.map(makeJson).join('\n'), JSON_HEADERS);
 }
 
-export const isOnWifi = () => getConnectionType(store.getState()) === CONNECTION.WIFI_CONNECTION;
-
 export const isOptedInAndOnline = () => getHasConsent(store.getState()) && getIsOnline(store.getState());
 
 /** Whether queued records and log files may leave the phone. */
-export const mayUpload = () => isOptedInAndOnline() && isOnWifi();
+export const mayUpload = () => isOptedInAndOnline() && getIsOnWifi(store.getState());
