@@ -6,6 +6,7 @@ import {
   REBOOT_TIME_LIMIT,
   TIMEOUT_FOR_PING_DEVICE_ZEPH_OVER_PROXY,
 } from '@/config/constants';
+import { getDeviceUri } from '@/net/binder';
 import {
   getDeviceInfo,
   performUpdateDeviceStatus,
@@ -32,7 +33,6 @@ import {
   getRebootTimeStamp,
   getSelectedDeviceConnectionStatus,
   getSelectedDeviceProxyUrl,
-  getSelectedDeviceURL,
   getToken,
   getUserId,
   LONGEST_RESTART,
@@ -55,7 +55,7 @@ const EVENTS = { reboot: EVENT.notification_reboot_initiated, shutdown: EVENT.no
 
 /** How to reach the box: by the way in use, or by the relay while none is chosen. */
 export const getBoxAccess = (state: RootState) => ({
-  base: getSelectedDeviceURL(state) || getSelectedDeviceProxyUrl(state) || '',
+  base: getDeviceUri(state) || '',
   token: getToken(state) ?? '',
 });
 

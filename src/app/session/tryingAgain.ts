@@ -85,14 +85,13 @@ const isStranded = (state: RootState) =>
 /** Asks again until a list of boxes has come: ever more seldom, but at once with a fresh token or another network. */
 function* retryLoggedIn() {
   for (let pause = FIRST_PAUSE; ; pause = Math.min(2 * pause, LONGEST_PAUSE)) {
-    const { paused, renewed, connected } = yield* race({
+    const { isOver } = yield* race({
       paused: delay(pause),
       renewed: take(accepts(tokenRenewed)),
       connected: take(accepts(connectivityChanged)),
       isOver: take([SESSION.LOGOUT_CLEAR_STATE, accepts(succeeded({ path: 'devices' }))]),
     });
-    const isDue = paused || renewed || connected;
-    if (!isDue || !(yield* select(isStranded))) return;
+    if (isOver || !(yield* select(isStranded))) return;
     if (!(yield* select(getIsOnline))) continue;
     const hasFailed = yield* loggedIn(DELAYED_LOGIN);
     if (!hasFailed) return;
