@@ -629,11 +629,13 @@ test.each([
   app.takeErrors(); // The cloud could not be asked for its own news.
 });
 
-test('over a slow line a tap on that news asks the box for its drives once, under the name of the dialog', async () => {
+test('over a slow line a tap on that news closes the menu at once, and asks the box for its drives once, under the name of the dialog', async () => {
   const { app, tap } = await startPushes({ screens: true });
   await app.controls.setDrive({ isPlugged: true });
+  await app.settle(app.nav.drawerOpen);
   await app.controls.addFault({ match: 'filesSearch/parents', delayMs: 2000 });
   await tap('USB_DETECTED');
+  expect(app.nav.getCurrentScene()).toBe('activity');
   await app.advance(2000);
   screen.getByRole('dialog', { name: 'USB drive' });
   expect(app.box.requests('files.storageType').at(-1)?.headers.msgid).toBe('USB_OPENED_usb');
