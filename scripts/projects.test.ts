@@ -132,6 +132,11 @@ describe.each(EDITIONS)('%s', (edition) => {
     const menu = read('node_modules/react-native/React/CoreModules/RCTDevMenu.mm');
     expect(menu).toMatch(/defaultConfiguration\s+\{\s+return nil;/);
     expect(contents).toMatch(/typealias Start = .+, AnyObject\?\) -> Void$/m);
+    // After such a launch only this tells React Native that the phone has turned light or dark.
+    const names = read('node_modules/react-native/React/Base/RCTConstants.m');
+    const [change = '', traits = ''] = all(names, /RCTUserInterfaceStyleDidChange\w* = @"(\w+)"/g);
+    expect(contents).toContain(`Notification.Name("${change}")`);
+    expect(contents).toContain(`userInfo: ["${traits}": traits]`);
   });
 
   test('a developer can sign the app for an iPhone and archive it, which Xcode does with the same profile', () => {
