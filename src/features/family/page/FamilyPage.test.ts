@@ -368,6 +368,16 @@ test('a post of today is one of yesterday on the next day, though the feed was l
   expect(cards()[0]?.textContent).toContain('Yesterday');
 });
 
+test('whoever flies with the feed left open reads the time of a post as it was where they are', async () => {
+  const { app } = await startFeed([{}], { screens: true });
+  expect(cards()[0]?.textContent).toContain('Today 10:00 AM');
+  onTestFinished(() => void Object.assign(process.env, { TZ: 'UTC' }));
+  process.env.TZ = 'Europe/Lisbon';
+  await app.settle(() => app.phone.appState.set('background'));
+  await app.settle(() => app.phone.appState.set('active'));
+  expect(cards()[0]?.textContent).toContain('Today 11:00 AM');
+});
+
 test('an owner without posts can try again when the users of the box cannot be read', async () => {
   const before: Setting['before'] = ({ box }) => box.controls.addFault({ match: '/user?limit', status: 400 });
   const { app } = await startFeed([], { screens: true, before });

@@ -65,12 +65,13 @@ export const FamilyTabPost = memo(function FamilyTabPost({ post, width, hasDescr
 const dateTextOf = (time: string) =>
   dayjs(time).isSame(dayjs(), 'year') ? getCalendarDate(time) : getDateFormatted(time, 'FAMILY_TAB');
 
-const getToday = () => new Date().toDateString();
+/** The day and the time zone. */
+const getCalendar = () => `${new Date().toDateString()} ${new Date().getTimezoneOffset()}`;
 
 function Header({ post }: Pick<Props, 'post'>) {
   const { textClr } = useTheme();
-  // The feed may stay open for days, and its dates speak of today.
-  useSelector(getToday);
+  // The feed may stay open for days, or through a flight, and its dates speak of today.
+  useSelector(getCalendar);
   const creator = useSelector((state: RootState) => getPostsCreatorsInfo(state)[post.creatorEntity?.id ?? '']);
   const uri = creator && getAvatarSource(creator);
   return (
