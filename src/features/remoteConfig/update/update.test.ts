@@ -186,6 +186,8 @@ describe('the notes of the running release', () => {
     ['2026-01-05', 'January 5, 2026'],
     ['2026-01-05T00:00:00.000Z', 'January 5, 2026'],
     ['January 5, 2026', 'January 5, 2026'],
+    ['15 January 2026', 'January 15, 2026'],
+    ['January 5, 2026 9:30 AM', 'January 5, 2026 9:30 AM'],
     ['2026-01-05T09:30', 'January 5, 2026 9:30 AM'],
     ['soon', undefined],
   ])('are dated as the maker dates them: %s', async (releaseDate, shown) => {

@@ -22,11 +22,11 @@ const { APP_VERSION } = buildConfig;
 const DAY = /^(\d{4}-\d\d-\d\d)(T00:00(:00(\.0+)?)?(Z|[+-]00:?00)?)?$/;
 
 /** In words, as "January 5, 2026", a phone knows no date by itself. */
-const IN_WORDS = ['MMMM D, YYYY', 'MMM D, YYYY'];
+const IN_WORDS = ['MMMM D, YYYY', 'MMM D, YYYY', 'D MMMM YYYY', 'D MMM YYYY'];
 
 function dateOf({ releaseDate }: Release) {
   const day = releaseDate?.match(DAY)?.[1];
-  const inWords = dayjs(releaseDate, IN_WORDS, 'en');
+  const inWords = dayjs(releaseDate, IN_WORDS, 'en', true);
   const date = dayjs(inWords.isValid() ? inWords.toDate() : (day ?? releaseDate ?? null));
   const isDay = date.isSame(date.startOf('day'));
   return date.isValid() ? date.format(isDay ? 'LL' : getMomentFormat('WHATS_NEW')) : undefined;
