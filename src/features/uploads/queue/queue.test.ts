@@ -390,6 +390,17 @@ test.each([
   expect([app.phone.alert.shown?.title, app.toasts(), states()]).toEqual([told, [], []]);
 });
 
+test('an empty album stays that waits for a film from the phone', async () => {
+  const { app, upload } = await startUploading();
+  const fileGroupId = await app.controls.addAlbum({ name: 'Trip', photos: 0 });
+  app.box.faults.add({ ...SENDS, delayMs: 30_000, times: 1 });
+  await upload(['film.mov'], { fileGroupId, fileGroupName: 'Trip' });
+  await app.dispatch(app.actions.media.onMediaRefreshAlbums());
+  await app.advance(40_000);
+  const album = (await app.controls.readAlbums({})).find(({ id }) => id === fileGroupId);
+  expect(album?.fileIds).toHaveLength(1);
+});
+
 test('whoever removes a new album while its cover is being set reads of no failure, and that the rest goes to the box', async () => {
   const { app, library, stage } = await startUploading({ screens: true });
   const known = new Set(library.groups.keys());
@@ -607,6 +618,19 @@ test('a cancel in the share extension leaves the app its own uploads', async () 
   await app.dispatch(app.actions.uploads.onCancelUploads(true));
   await app.advance(5000);
   expect([await onBox(), batches(app)]).toEqual([[whole('a.jpg')], [1]]);
+});
+
+test('the unfinished file of an upload that is stopped without a network leaves the box once that is back', async () => {
+  const { app, upload, onBox } = await startUploading();
+  await app.controls.spoilUploads({ how: 'stall' });
+  await upload(['a.jpg']);
+  await app.settle(() => app.phone.connection.set({ type: 'none' }));
+  await app.dispatch(app.actions.uploads.onCancelUploads(true));
+  await app.advance(1000);
+  expect(await onBox()).toHaveLength(1);
+  await app.settle(() => app.phone.connection.set({ type: 'wifi' }));
+  await app.advance(10_000);
+  expect(await onBox()).toEqual([]);
 });
 
 test.each([
