@@ -142,6 +142,20 @@ test('late, edited and namesake photos follow, and nothing that was stored once 
   expect(onBox()).toEqual([{ name, hash }]);
 });
 
+test('an edited photo is backed up again by a phone that tells no sizes, as real ones do', async () => {
+  const { app, switchOn, onBox, onPhone } = await startBackup({ onPhone: 1 });
+  const { photoLibrary } = await import('@/platform/photo-library');
+  const { getPhotos } = photoLibrary;
+  vi.spyOn(photoLibrary, 'getPhotos').mockImplementation(async (wanted) => {
+    const page = await getPhotos(wanted);
+    return { ...page, assets: page.assets.map((item) => ({ ...item, size: undefined })) };
+  });
+  await switchOn();
+  const [{ name, hash } = { name: '', hash: '' }] = await onPhone();
+  const edited = await app.controls.editPhonePhoto({ name });
+  expect(hashes(onBox())).toEqual([hash, edited.sha256].sort());
+});
+
 test.each([
   ['hashes', false],
   ['name, size and time', true],
