@@ -21,6 +21,8 @@ export interface Job {
   readonly triedAt?: number;
   /** The bytes that are being sent. */
   readonly content?: Content;
+  /** Of a long film: when its last byte went out. */
+  readonly sentAt?: number;
   /** Stored before the box is asked to make it. Without `remoteId` the answer may have been lost. */
   readonly asked?: NewFile;
   readonly remoteId?: string;

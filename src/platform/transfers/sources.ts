@@ -73,9 +73,9 @@ const sendAside: Send = async (file, request, signal, onProgress) => {
     takeBack();
   }
   const timer = isPutOff ? setInterval(look, 1000) : undefined;
-  const move = () => {
+  const move: typeof onProgress = (progress) => {
     isPutOff = false;
-    onProgress();
+    onProgress(progress);
   };
   try {
     return await sendWithin('background')(file, request, recall.signal, move);

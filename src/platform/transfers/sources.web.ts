@@ -1,7 +1,7 @@
 import { fileAt } from '../files/browserPaths';
 import { piecesOf } from '../files/browserStreams';
 import { photoLibrary } from '../photo-library';
-import type { ContentRequest, OpenSource } from './types';
+import type { ContentRequest, OnProgress, OpenSource } from './types';
 
 async function hash(file: File, signal: AbortSignal) {
   const hasher = await (await import('hash-wasm')).createSHA256();
@@ -13,13 +13,13 @@ async function hash(file: File, signal: AbortSignal) {
 }
 
 /** Not `fetch`, which tells nothing of a body's progress. The browser reads the file as it goes. */
-const send = (file: File, { url, method, headers }: ContentRequest, signal: AbortSignal, onProgress: () => void) =>
+const send = (file: File, { url, method, headers }: ContentRequest, signal: AbortSignal, onProgress: OnProgress) =>
   new Promise<number>((resolve, reject) => {
     signal.throwIfAborted();
     const request = new XMLHttpRequest();
     request.open(method, url);
     for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value);
-    request.upload.onprogress = onProgress;
+    request.upload.onprogress = ({ loaded }) => onProgress({ bytesSent: loaded });
     request.onloadend = () => (request.status ? resolve(request.status) : reject(new Error('No reply has come')));
     signal.addEventListener('abort', () => request.abort());
     request.send(file);

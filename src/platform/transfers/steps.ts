@@ -1,5 +1,6 @@
 // The way of one file to a box. The job is stored before each step, and every attempt begins by looking at what the
 // box has, so the app may be killed anywhere in between.
+import { isRecent } from '../clock';
 import { unlessAborted } from '../unlessAborted';
 import type { Job, Jobs } from './jobs';
 import { openSource } from './sources';
@@ -23,6 +24,10 @@ export const LARGEST_FILE = 5 * 1024 ** 3;
 const LONGEST_STANDSTILL = 70_000;
 /** A timer that is later than this, in ms, has slept with the app. If it has not, a silent send gets another minute. */
 const LATE = 1000;
+/** In bytes per ms: how fast a slow box checks what has come, and moves it to its place. */
+const SLOW_BOX = 10_000;
+/** Between two looks whether it has done so. */
+const BETWEEN_LOOKS = 3000;
 /** How long photos wait for a film that the phone fetches from its cloud. */
 const LONGEST_FETCH = 10_000;
 
@@ -136,7 +141,7 @@ async function findSent(job: Job, { folderId, name, cTime }: NewFile, attempt: A
   return remote && remote.cTime === cTime && isWhole(remote, job) ? untaken([id], job, attempt) : undefined;
 }
 
-async function transmit(source: Source, request: ContentRequest, signal: AbortSignal) {
+async function transmit(source: Source, request: ContentRequest, signal: AbortSignal, onLongSent: () => void) {
   const line = new AbortController();
   const cut = () => line.abort();
   let timer: ReturnType<typeof setTimeout> | undefined;
@@ -151,7 +156,11 @@ async function transmit(source: Source, request: ContentRequest, signal: AbortSi
   if (signal.aborted) cut();
   signal.addEventListener('abort', cut);
   try {
-    return await source.send(request, line.signal, expectProgress);
+    return await source.send(request, line.signal, ({ bytesSent }) => {
+      expectProgress();
+      // With any other file the box is done before the phone gives it up.
+      if (bytesSent === source.size && bytesSent / SLOW_BOX > LONGEST_STANDSTILL) onLongSent();
+    });
   } finally {
     clearTimeout(timer);
     signal.removeEventListener('abort', cut);
@@ -210,8 +219,9 @@ export async function deliver(
   /** Yields whether the box has taken the bytes. If its file has gone, the next attempt finds out whether the folder has, too. */
   async function fill(id: string, source: Source) {
     const mimeType = job.asked?.mimeType ?? '';
+    const noteSent = () => void note({ sentAt: Date.now() }).catch(() => {});
     try {
-      await box.send(id, mimeType, (request) => transmit(source, { ...request, avoidsCellular }, signal));
+      await box.send(id, mimeType, (request) => transmit(source, { ...request, avoidsCellular }, signal, noteSent));
       return true;
     } catch (failure) {
       const status = failure instanceof Refusal && failure.status;
@@ -254,7 +264,18 @@ export async function deliver(
     });
   }
 
-  const remote = job.remoteId ? await box.read(job.remoteId) : undefined;
+  /** After the last byte of a long film a box may need minutes. Meanwhile it is not sent again, and photos go first. */
+  async function look() {
+    for (;;) {
+      const remote = job.remoteId ? await box.read(job.remoteId) : undefined;
+      const isSettling = isRecent(job.sentAt ?? 0, (job.content?.size ?? 0) / SLOW_BOX);
+      if (!remote || isWhole(remote, job) || !isSettling) return remote;
+      if (signal.aborted || attempt.arePhotosDue?.()) throw new CutOff();
+      await rest(BETWEEN_LOOKS, signal);
+    }
+  }
+
+  const remote = await look();
   if (!remote || !isWhole(remote, job)) {
     const isGone = job.remoteId && !(remote && isOwn(remote, job));
     const vanishedId = remote ? undefined : job.remoteId;

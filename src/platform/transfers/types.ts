@@ -166,6 +166,8 @@ export interface TransferHost {
   noticeTexts(): Readonly<Record<string, string>>;
 }
 
+export type OnProgress = (progress: { readonly bytesSent: number }) => void;
+
 /** A file of the phone, as it is at this moment. */
 export interface Source {
   /** Where a player finds it. */
@@ -178,7 +180,7 @@ export interface Source {
   /** SHA-256 in lower-case hex. Neither this nor `send` holds the file in memory. */
   hash(signal: AbortSignal): Promise<string>;
   /** Yields the status of the reply, and fails when there is none. */
-  send(request: ContentRequest, signal: AbortSignal, onProgress: () => void): Promise<number>;
+  send(request: ContentRequest, signal: AbortSignal, onProgress: OnProgress): Promise<number>;
 }
 
 /** The original lies in the cloud of the phone's maker, and could not be fetched. */

@@ -67,8 +67,11 @@ export function createDisk(getFreeSpace: () => number | null) {
       size: content.length,
       modified,
       hash: async () => createHash('sha256').update(bytesNow()).digest('hex'),
-      send: async ({ url, ...request }, signal) =>
-        (await fetch(url, { ...request, signal, body: bytesNow() as BodyInit })).status,
+      async send({ url, ...request }, signal, onProgress) {
+        const reply = fetch(url, { ...request, signal, body: bytesNow() as BodyInit });
+        onProgress({ bytesSent: bytesNow().length });
+        return (await reply).status;
+      },
     };
   };
 

@@ -267,7 +267,10 @@ test('a send that keeps moving is never cut, however long it takes', async () =>
   vi.spyOn(sources, 'openSource').mockImplementation(async (uri) => {
     const source = await app.phone.disk.openSource(uri);
     const send: typeof source.send = async (request, signal, onProgress) => {
-      for (let step = 0; step < 3; step++) await new Promise((resolve) => setTimeout(resolve, 50_000)).then(onProgress);
+      for (let step = 0; step < 3; step++) {
+        await new Promise((resolve) => setTimeout(resolve, 50_000));
+        onProgress({ bytesSent: step });
+      }
       return source.send(request, signal, onProgress);
     };
     return { ...source, send };
@@ -276,6 +279,66 @@ test('a send that keeps moving is never cut, however long it takes', async () =>
   await app.advance(151_000);
   expect(await onBox()).toEqual([whole('long.mp4.txt')]);
   expect(sends()).toHaveLength(1);
+});
+
+describe('a film of 4 GB whose last byte has gone out, but not been answered', () => {
+  const size = 4e9;
+
+  async function startWithFilm() {
+    const uploading = await startUploading();
+    const { app, folder, library, upload } = uploading;
+    async function enlarge() {
+      const sources = await import('@/platform/transfers/sources');
+      vi.spyOn(sources, 'openSource').mockImplementation(async (uri) => {
+        const source = await app.phone.disk.openSource(uri);
+        if (!uri.endsWith('.mp4')) return source;
+        const send: typeof source.send = (request, signal, onProgress) =>
+          source.send(request, signal, () => onProgress({ bytesSent: size }));
+        return { ...source, size, send };
+      });
+    }
+    await enlarge();
+    app.box.faults.add({ ...SEND, isSilent: true });
+    app.phone.disk.put('/library/film.mp4', Buffer.from('film'));
+    await upload([{ id: 'film', uri: '/library/film.mp4', timeStamp: TAKEN, isVideo: true }]);
+    return {
+      ...uploading,
+      async restart() {
+        await app.restart({ atOnce: true });
+        await enlarge();
+      },
+      /** The box has put it into its place. */
+      settle() {
+        const film = library.tree.named(folder, 'film.mp4');
+        if (film) library.write(film, { ...bodyOf('video/mp4', Buffer.from('film')), size });
+      },
+    };
+  }
+
+  test.each([false, true])(
+    'is not sent again while the box may be busy with it (the app is killed: %s)',
+    async (isKilled) => {
+      const { app, upload, onBox, sends, states, restart, settle } = await startWithFilm();
+      if (isKilled) await restart();
+      await app.advance(100_000);
+      await upload(['a.jpg']);
+      await app.advance(3000);
+      expect(await onBox()).toEqual([{ name: 'film.mp4', size: 0 }, whole('a.jpg')]);
+      await app.advance(200_000);
+      settle();
+      await app.advance(10_000);
+      expect([sends().length, states()]).toEqual([2, []]);
+      expect(await onBox()).toEqual([{ name: 'film.mp4', size }, whole('a.jpg')]);
+    },
+  );
+
+  test('is sent again once that has taken too long', async () => {
+    const { app, sends } = await startWithFilm();
+    await app.advance(380_000);
+    expect(sends()).toHaveLength(1);
+    await app.advance(30_000);
+    expect(sends()).toHaveLength(2);
+  });
 });
 
 test.each([
