@@ -85,13 +85,15 @@ const isStranded = (state: RootState) =>
 /** Asks again until a list of boxes has come: ever more seldom, but at once with a fresh token or another network. */
 function* retryLoggedIn() {
   for (let pause = FIRST_PAUSE; ; pause = Math.min(2 * pause, LONGEST_PAUSE)) {
-    const { isOver } = yield* race({
+    const { paused, renewed, connected } = yield* race({
       paused: delay(pause),
       renewed: take(accepts(tokenRenewed)),
       connected: take(accepts(connectivityChanged)),
       isOver: take([SESSION.LOGOUT_CLEAR_STATE, accepts(succeeded({ path: 'devices' }))]),
     });
-    if (isOver || !(yield* select(isStranded))) return;
+    // With the end of the store, none of them comes.
+    const isDue = paused || renewed || connected;
+    if (!isDue || !(yield* select(isStranded))) return;
     if (!(yield* select(getIsOnline))) continue;
     const hasFailed = yield* loggedIn(DELAYED_LOGIN);
     if (!hasFailed) return;
