@@ -264,15 +264,19 @@ export async function deliver(
     });
   }
 
-  /** After the last byte of a long film a box may need minutes. Meanwhile it is not sent again, and photos go first. */
+  /**
+   * After the last byte of a long film a box may need minutes. Meanwhile it is not sent again, and photos go first. A box that
+   * is so busy may also fail to tell.
+   */
   async function look() {
-    for (;;) {
-      const remote = job.remoteId ? await box.read(job.remoteId) : undefined;
-      const isSettling = isRecent(job.sentAt ?? 0, (job.content?.size ?? 0) / SLOW_BOX);
-      if (!remote || isWhole(remote, job) || !isSettling) return remote;
+    const find = async () => (job.remoteId ? box.read(job.remoteId) : undefined);
+    const isSettled = (found?: RemoteFile) => !found || isWhole(found, job);
+    while (isRecent(job.sentAt ?? 0, (job.content?.size ?? 0) / SLOW_BOX)) {
+      if (await find().then(isSettled, () => false)) break;
       if (signal.aborted || attempt.arePhotosDue?.()) throw new CutOff();
       await rest(BETWEEN_LOOKS, signal);
     }
+    return find();
   }
 
   const remote = await look();

@@ -324,6 +324,7 @@ describe('a film of 4 GB whose last byte has gone out, but not been answered', (
       await upload(['a.jpg']);
       await app.advance(3000);
       expect(await onBox()).toEqual([{ name: 'film.mp4', size: 0 }, whole('a.jpg')]);
+      app.box.faults.add({ ...READ_BACK, status: 502, times: 4 });
       await app.advance(200_000);
       settle();
       await app.advance(10_000);
