@@ -32,6 +32,8 @@ const BETWEEN_LOOKS = 3000;
 const LONGEST_FETCH = 10_000;
 
 const CLEAR_REFUSALS = [403, 404, 507];
+/** So a relay answers for a box that may still be busy. */
+const NO_ANSWERS = [502, 503, 504];
 
 /** Another app may say of a photo only that it is a file. Its extension then says more. */
 const VAGUE = /^$|\*|octet-stream/;
@@ -225,6 +227,7 @@ export async function deliver(
       return true;
     } catch (failure) {
       const status = failure instanceof Refusal && failure.status;
+      if (status && !NO_ANSWERS.includes(status)) await note({ sentAt: undefined });
       if (status === 507) await takeBack();
       if (status !== 404) throw failure;
       return false;

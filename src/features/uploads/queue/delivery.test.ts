@@ -281,10 +281,10 @@ test('a send that keeps moving is never cut, however long it takes', async () =>
   expect(sends()).toHaveLength(1);
 });
 
-describe('a film of 4 GB whose last byte has gone out, but not been answered', () => {
+describe('a film of 4 GB whose last byte has gone out', () => {
   const size = 4e9;
 
-  async function startWithFilm() {
+  async function startWithFilm(fault: object = { isSilent: true }) {
     const uploading = await startUploading();
     const { app, folder, library, upload } = uploading;
     async function enlarge() {
@@ -298,7 +298,7 @@ describe('a film of 4 GB whose last byte has gone out, but not been answered', (
       });
     }
     await enlarge();
-    app.box.faults.add({ ...SEND, isSilent: true });
+    app.box.faults.add({ ...SEND, ...fault });
     app.phone.disk.put('/library/film.mp4', Buffer.from('film'));
     await upload([{ id: 'film', uri: '/library/film.mp4', timeStamp: TAKEN, isVideo: true }]);
     return {
@@ -339,6 +339,15 @@ describe('a film of 4 GB whose last byte has gone out, but not been answered', (
     expect(sends()).toHaveLength(1);
     await app.advance(30_000);
     expect(sends()).toHaveLength(2);
+  });
+
+  test.each([
+    ['the box', 500, 2],
+    ['a relay, for a box that may be busy', 504, 1],
+  ])('is sent again at once only after a refusal by the box itself (%s answers %i)', async (_, status, sent) => {
+    const { app, sends } = await startWithFilm({ status });
+    await app.advance(3000);
+    expect(sends()).toHaveLength(sent);
   });
 });
 
