@@ -576,6 +576,60 @@ test('a film that is too large is fetched from the cloud of an iPhone once, and 
   expect([await progress(), stored().sort()]).toMatchObject([DONE, [0, 1]]);
 });
 
+test.each([
+  ['comes after ten minutes', 600_000],
+  ['comes only if it is asked for anew', undefined],
+])(
+  'a photo that %s from the cloud of an iPhone keeps others waiting for minutes, and counts as left',
+  async (_, time) => {
+    const { app, switchOn, comeBack, progress, stored } = await startWithItems(false, false, false);
+    const { photoLibrary } = await import('@/platform/photo-library');
+    const { fileOf } = photoLibrary;
+    const late = phoneLibraryOf(app.box.world).items?.[0]?.name ?? '';
+    let asked = 0;
+    vi.spyOn(photoLibrary, 'fileOf').mockImplementation(async (uri) => {
+      if (uri.endsWith(late) && asked++ === 0) await new Promise<void>((resolve) => time && setTimeout(resolve, time));
+      return fileOf(uri);
+    });
+    const left = { isCompleted: true, ImagesLeft: 1 };
+    await switchOn();
+    await app.advance(180_000);
+    expect([stored().sort(), await progress(), asked]).toMatchObject([[1, 2], left, 1]);
+
+    await comeBack();
+    await app.advance(60_000);
+    expect([await progress(), asked]).toMatchObject([left, 1]);
+    if (time) await app.advance(time);
+    else vi.setSystemTime(Date.now() + 43_200_000);
+    await comeBack();
+    await app.advance(SETTLED);
+    expect([stored().sort(), await progress()]).toMatchObject([[0, 1, 2], DONE]);
+  },
+);
+
+test('no photo waits for long for the moving half of another, and one that comes too late is not kept', async () => {
+  const { app, switchOn, comeBack, progress, stored } = await startWithItems(false, false);
+  const { photoLibrary } = await import('@/platform/photo-library');
+  const late = phoneLibraryOf(app.box.world).items?.[0]?.name ?? '';
+  const made: string[] = [];
+  const takeMovingHalf = async (_: string, placeFor: (extension: string) => string) => {
+    const path = placeFor('.mov');
+    made.push(path);
+    if (made.length === 1) await new Promise((resolve) => setTimeout(resolve, 600_000));
+    app.phone.disk.put(path, Buffer.from('It moves'));
+    return path;
+  };
+  Object.assign(photoLibrary, { livePhotos: { has: async (uri: string) => uri.endsWith(late), takeMovingHalf } });
+  await switchOn();
+  await app.advance(100_000);
+  expect([stored(), await progress()]).toMatchObject([[0], { ImagesLeft: 2 }]);
+  await app.advance(60_000);
+  expect([stored().sort(), await progress()]).toMatchObject([[-1, 0, 1], DONE]);
+  await app.advance(600_000);
+  await comeBack();
+  expect(made.filter((path) => app.phone.disk.stored.has(path))).toEqual([]);
+});
+
 /** An iPhone that has just taken one photo, of these bytes. `put` lays what an iPad sends beside its folder. */
 async function startBesidePad(bytes: Buffer) {
   const backup = await startWithItems(false);

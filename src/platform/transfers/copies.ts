@@ -1,4 +1,5 @@
 // Copies of what the phone's library holds, which an iPhone needs to send it. None outlives its send.
+import { isRecent } from '../clock';
 import { files } from '../files';
 import { photoLibrary } from '../photo-library';
 
@@ -41,13 +42,17 @@ async function find(uri: string) {
 }
 
 /** The searches that are under way. A film that goes to several boxes at once has one copy for all. */
-const searches = new Map<string, Promise<string>>();
+const searches = new Map<string, { readonly address: Promise<string>; readonly begunAt: number }>();
+/** An iPhone's cloud may never answer. After this time it is asked anew. */
+const LONGEST_SEARCH = 43_200_000;
 
 /** Where an item of the library can be read while `whileSent` lasts. */
 export function addressOfItem(uri: string) {
-  const search = searches.get(uri) ?? find(uri).finally(() => searches.delete(uri));
-  searches.set(uri, search);
-  return search;
+  const known = searches.get(uri);
+  if (known && isRecent(known.begunAt, LONGEST_SEARCH)) return known.address;
+  const address = find(uri).finally(() => searches.delete(uri));
+  searches.set(uri, { address, begunAt: Date.now() });
+  return address;
 }
 
 async function removeStandIn(uri: string) {

@@ -3,9 +3,10 @@
 // the picture's name and its own extension. Only the picture joins an album or a post.
 import { files } from '../files';
 import { photoLibrary } from '../photo-library';
+import { unlessAborted } from '../unlessAborted';
 import { hasStandIn, newCopyPath, whileSent } from './copies';
 import type { Content, Job, Jobs } from './jobs';
-import { type Attempt, deliver, readContent, removeUnfinished, unreadable } from './steps';
+import { type Attempt, deliver, fetched, readContent, removeUnfinished, unreadable } from './steps';
 
 /** Whether the folder holds such a file already. */
 type IsHeld = (content: Content, name: string, pictureId?: string) => Promise<boolean>;
@@ -21,13 +22,23 @@ const within = (jobs: Jobs, pictureId: string): Jobs => ({
   noteSent: async () => {},
 });
 
+/** Removes a half that comes only when nobody waits for it any more. */
+async function inTime(half: Promise<string>, signal: AbortSignal) {
+  try {
+    return await unlessAborted(signal, fetched(half), () => new Error('The upload was stopped'));
+  } catch (failure) {
+    half.then((path) => files.remove(path)).catch(() => {});
+    throw failure;
+  }
+}
+
 async function deliverMovingHalf(picture: Job, attempt: Attempt, isHeld?: IsHeld) {
   const { fileId, fileUri, folderId, name = '', timeStamp } = picture.file;
   const { livePhotos } = photoLibrary;
   if (picture.movingHalf?.state === 'done' || !livePhotos) return;
   if (!(await livePhotos.has(fileUri).catch(unreadable))) return;
 
-  const path = await livePhotos.takeMovingHalf(fileUri, newCopyPath).catch(unreadable);
+  const path = await inTime(livePhotos.takeMovingHalf(fileUri, newCopyPath), attempt.signal);
   try {
     const stem = (picture.asked?.name ?? name).replace(/\.[^.]*$/, '');
     const file = {

@@ -18,6 +18,7 @@ import {
   OnlyInCloud,
   type PendingUpload,
   Refusal,
+  SlowCloud,
   type UploadFile,
   type UploadProgress,
 } from './types';
@@ -212,6 +213,7 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
     }
     const pause = PAUSES[turn.failures++];
     if (pause) return schedule.putOff(turn, pause);
+    if (failure instanceof SlowCloud) return { type: EVENT.ERROR_ICLOUD };
     return { type: EVENT.ERROR, messageCode: failure instanceof Refusal ? failure.status : undefined };
   }
 

@@ -13,6 +13,7 @@ import {
   OnlyInCloud,
   Refusal,
   type RemoteFile,
+  SlowCloud,
   type Source,
 } from './types';
 
@@ -28,8 +29,10 @@ const LATE = 1000;
 const SLOW_BOX = 10_000;
 /** Between two looks whether it has done so. */
 const BETWEEN_LOOKS = 3000;
-/** How long photos wait for a film that the phone fetches from its cloud. */
-const LONGEST_FETCH = 10_000;
+/** How long all others wait for a photo that the phone fetches from its cloud, which may never come. A film may take hours. */
+const LONGEST_FETCH = 120_000;
+/** How long photos wait for such a film, and all others for a photo that has kept them waiting before. */
+const SHORT_FETCH = 10_000;
 
 const CLEAR_REFUSALS = [403, 404, 507];
 /** So a relay answers for a box that may still be busy. */
@@ -44,6 +47,11 @@ export class TooLarge extends Error {
   }
 }
 export class Unreadable extends Error {}
+
+interface Kind {
+  readonly isVideo?: boolean;
+  readonly arePhotosDue?: () => boolean;
+}
 
 export interface Attempt {
   readonly box: Box;
@@ -74,22 +82,46 @@ export const rest = (ms: number, signal: AbortSignal) =>
     signal.addEventListener('abort', wake);
   });
 
-/** The phone goes on fetching a film that has to let photos go first. */
-async function open(uri: string, arePhotosDue = () => false) {
+/** The phone goes on fetching what has to let others go first. While the app sleeps, nobody waits. */
+export async function fetched<Result>(
+  work: Promise<Result>,
+  longest = LONGEST_FETCH,
+  arePhotosDue = () => false,
+): Promise<Result> {
+  let waited = 0;
   let timer: ReturnType<typeof setInterval> | undefined;
   const yielding = new Promise<never>((_, reject) => {
-    timer = setInterval(() => arePhotosDue() && reject(new CutOff()), LONGEST_FETCH);
+    timer = setInterval(() => {
+      waited += SHORT_FETCH;
+      if (arePhotosDue()) reject(new CutOff());
+      if (waited >= longest) reject(new SlowCloud());
+    }, SHORT_FETCH);
   });
   try {
-    return await Promise.race([openSource(uri).catch(unreadable), yielding]);
+    return await Promise.race([work.catch(unreadable), yielding]);
   } finally {
     clearInterval(timer);
   }
 }
 
+/** Photos for which others have waited long enough. */
+const slow = new Set<string>();
+
+async function open(uri: string, { isVideo, arePhotosDue }: Kind) {
+  const longest = slow.has(uri) ? SHORT_FETCH : LONGEST_FETCH;
+  try {
+    const source = await fetched(openSource(uri), isVideo ? Number.POSITIVE_INFINITY : longest, arePhotosDue);
+    slow.delete(uri);
+    return source;
+  } catch (failure) {
+    if (failure instanceof SlowCloud) slow.add(uri);
+    throw failure;
+  }
+}
+
 /** Opens a file of the phone. It is read through only if it differs from what was known of it. */
-async function read(uri: string, signal: AbortSignal, known?: Job['content'], arePhotosDue?: () => boolean) {
-  const source = await open(uri, arePhotosDue);
+async function read(uri: string, signal: AbortSignal, known?: Job['content'], kind: Kind = {}) {
+  const source = await open(uri, kind);
   const { size, modified } = source;
   if (size > LARGEST_FILE) throw new TooLarge(size);
   if (known?.size === size && known.modified === modified) return { source, content: known };
@@ -237,7 +269,8 @@ export async function deliver(
   async function send() {
     const staged = stagedCopy(file.fileUri);
     const path = staged?.path ?? file.fileUri;
-    const { source, content } = await readContent(path, signal, job.content, attempt.arePhotosDue);
+    const kind = { isVideo: file.isVideo, arePhotosDue: attempt.arePhotosDue };
+    const { source, content } = await readContent(path, signal, job.content, kind);
     if (content !== job.content) await note({ content });
 
     const id = job.remoteId ?? (await create(source, file.name || staged?.name || source.name));

@@ -186,6 +186,9 @@ export interface Source {
 /** The original lies in the cloud of the phone's maker, and could not be fetched. */
 export class OnlyInCloud extends Error {}
 
+/** That cloud has kept others waiting for a photo for too long. It may hand it over later, or never. */
+export class SlowCloud extends Error {}
+
 /** A file lets others go first, or the phone has put the app to sleep in the middle of its send. That is no failure. */
 export class CutOff extends Error {}
 

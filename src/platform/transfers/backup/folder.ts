@@ -86,7 +86,7 @@ export function folderIn(destination: Destination, ledger: Ledger, areMany: bool
     if (size > LARGEST_FILE) throw new TooLarge(size);
     const fileId = keyOf(destination, item);
     const begun = await jobs.get(fileId);
-    const { source, content } = await readContent(item.uri, signal, begun?.content).catch(async (failure) => {
+    const { source, content } = await readContent(item.uri, signal, begun?.content, item).catch(async (failure) => {
       // An iPhone may have to fetch a film of hours from its cloud before it can tell its size.
       if (failure instanceof TooLarge) await ledger.enter(item, { size: failure.size, hash: '' });
       throw failure;
@@ -111,7 +111,8 @@ export function folderIn(destination: Destination, ledger: Ledger, areMany: bool
       const known = await jobs.get(fileId);
       // An empty file whose making was never answered cannot be looked for in a folder that has vanished.
       const resumed = known?.remoteId || known?.file.folderId === folderId ? known : undefined;
-      const file = { fileId, fileUri: item.uri, name: twin?.name ?? photo.name, timeStamp: item.timeStamp, folderId };
+      const { uri: fileUri, timeStamp, isVideo } = item;
+      const file = { fileId, fileUri, name: twin?.name ?? photo.name, timeStamp, isVideo, folderId };
       const job: Job = { remoteId: twin?.id, ...resumed, content, file, deviceId, state: 'open', order: [0, 0] };
       await jobs.change(fileId, () => job);
       if (isRoomTold) await expectRoom(job, content.size, attempt);
