@@ -122,6 +122,19 @@ test('"Select all" takes a whole month, however little of it is loaded', async (
   expect(await addToAlbum()).toHaveLength(901);
 });
 
+test('"Select all" also takes what lies above the top of the list, after a jump to the month before', async () => {
+  const { app, selectMonth, addToAlbum } = await startWedding();
+  await app.dispatch(app.actions.media.onSetMtPaginationMonth({ month: app.state.media.MTG?.at(-1)?.maxTime ?? '' }));
+  const list = screen.getByTestId('timeline');
+  await app.settle(() => {
+    list.scrollTop -= 1000;
+    fireEvent.scroll(list);
+  });
+  await selectMonth();
+  await app.advance(5000);
+  expect(await addToAlbum()).toHaveLength(901);
+});
+
 test('no jump cuts a month short that is being read, but a press on one of its photos does, and nothing joins it later', async () => {
   const { app, tap, photos, selectMonth, addToAlbum } = await startWedding();
   const canJump = () => screen.getByRole<HTMLButtonElement>('button', { name: t('select-date') }).disabled === false;
