@@ -684,23 +684,47 @@ test.each([
   expect([sends(), await progress()]).toMatchObject([1, DONE]);
 });
 
+/** Each photo of the phone is a live one from now on, with this moving half. */
+async function makeLive({ phone }: TestApp, moving: Buffer, onAsked = async () => {}) {
+  const { photoLibrary } = await import('@/platform/photo-library');
+  const has = () => onAsked().then(() => true);
+  const takeMovingHalf = async (_: string, placeFor: (extension: string) => string) => {
+    const path = placeFor('.mov');
+    phone.disk.put(path, moving);
+    return path;
+  };
+  Object.assign(photoLibrary, { livePhotos: { has, takeMovingHalf } });
+}
+
 test('the iPhone leaves the moving half of a live photo to the iPad that has just sent the picture', async () => {
   const bytes = Buffer.from('A cake');
   const moving = Buffer.from('It moves');
   const { app, switchOn, put, sends, progress } = await startBesidePad(bytes);
-  const { photoLibrary } = await import('@/platform/photo-library');
-  const takeMovingHalf = async (_: string, placeFor: (extension: string) => string) => {
-    const path = placeFor('.mov');
-    app.phone.disk.put(path, moving);
-    return path;
-  };
-  Object.assign(photoLibrary, { livePhotos: { has: async () => true, takeMovingHalf } });
+  await makeLive(app, moving);
   put(Buffer.from('Another'), 1000);
   const { name } = put(bytes);
   setTimeout(() => put(moving, 0, name.replace('.jpg', '.mov')), 3000);
   await switchOn();
   await app.advance(SETTLED);
   expect([sends(), await progress()]).toMatchObject([0, DONE]);
+});
+
+test.each<[string, (app: TestApp) => Promise<unknown>, number]>([
+  ['goes on into the same file', (app) => app.advance(120_000), 2],
+  ['leaves the box with a sign-out', (app) => app.dispatch(app.actions.session.onLogout()), 1],
+])('the moving half of a live photo that was cut off %s', async (_, act, whole) => {
+  const moving = Buffer.from('It moves');
+  const { app, switchOn, onBox, onPhone } = await startBackup({ os: 'ios', onPhone: 1 });
+  let isCut = false;
+  await makeLive(app, moving, async () => {
+    if (!isCut) await app.box.controls.spoilUploads({ how: 'stall' });
+    isCut = true;
+  });
+  await switchOn();
+  expect(onBox()).toHaveLength(2);
+  await act(app);
+  const halves = [...(await onPhone()), { hash: createHash('sha256').update(moving).digest('hex') }];
+  expect(hashes(onBox())).toEqual(hashes(halves.slice(0, whole)));
 });
 
 test('a film that was deleted on the box while the phone fetched another for hours does not count as there', async () => {
