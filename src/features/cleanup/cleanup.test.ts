@@ -202,6 +202,21 @@ test('a job is followed though the answer to its start is lost, also when it has
   expect([hasFailed(), shows(/^Files scanned: 6/), starts().length]).toEqual([false, true, 2]);
 });
 
+test('a start that has never reached the box is told as failed, though an earlier job was completed', async () => {
+  const { app, choose, starts } = await startCleanUp();
+  async function merge(folder: string) {
+    await choose(folder);
+    await app.press('Continue');
+    await app.press('Continue');
+    await app.advance(120_000);
+  }
+  await merge(OLD);
+  await app.press('Close');
+  await app.controls.addFault({ match: 'exclusive', isSilent: true });
+  await merge(WORK);
+  expect([hasFailed(), starts().length]).toEqual([true, 2]);
+});
+
 test('a folder that is renamed while the confirmation stands open is left alone', async () => {
   const { app, choose, namesIn, starts } = await startCleanUp();
   await choose(OLD, WORK);
