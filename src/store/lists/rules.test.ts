@@ -60,7 +60,7 @@ test.each<[what: string, page: string, ask: Ask, gone: string]>([
   ['a refresh that is all there is', 'b', {}, 'a c d'],
   ['a refresh that does not meet the list', 'x y >2', {}, ''],
   ['a refresh that reaches as far as the list', 'a c x y >5', { reach: 4 }, 'b d'],
-  ['a further page', 'e >5', { pageToken: '4' }, ''],
+  ['the last page', 'e', { pageToken: '4' }, ''],
   ['another order', 'd c >2', { isAnew: true }, ''],
 ])('what is gone from a b c d after %s', (_, page, ask, gone) => {
   expect(written({ items: goneWith(list('a b c d >4'), list(page), ask) })).toBe(gone);
