@@ -166,6 +166,7 @@ test('who turns the screen over an enlarged photo goes on looking at the same sp
   await expect.poll(fromMiddle).toBeCloseTo(before, 2);
 
   await page.setViewportSize(upright);
+  await expect.poll(fromMiddle).toBeCloseTo(before, 2);
   for (let step = 0; step < 3; step++) await page.keyboard.press('ArrowLeft');
   const edge = 2;
   await expect.poll(fromMiddle).toBeCloseTo(edge, 2);
