@@ -50,9 +50,9 @@ const locales = Object.fromEntries(
 );
 const reasons = reasonsIn(Object.fromEntries(tables).en ?? {});
 
-/** The apps that files are handed to by name. A phone tells whether they are installed only if they are listed. */
+/** The apps for files and calls that the app asks after. A phone tells whether one is installed only if it is listed. */
 const otherApps = {
-  schemes: ['ms-excel', 'ms-powerpoint', 'ms-word', 'sprocket'],
+  schemes: ['ms-excel', 'ms-powerpoint', 'ms-word', 'sprocket', 'tel'],
   packages: ['com.hp.impulse.sprocket'],
 };
 
@@ -194,16 +194,9 @@ const plugins: ExpoConfig['plugins'] = [
 
 /** What no plugin enters for iOS. */
 const infoPlist = {
-  // What the app opens: isOpenable.ts. Only the Wi-Fi set-up leads to the phone's own settings, and the App Store may refuse
-  // an app for that address.
-  LSApplicationQueriesSchemes: [
-    ...(setsUpWifi ? ['App-Prefs'] : []),
-    'itms-apps',
-    'itms-appss',
-    'mailto',
-    'tel',
-    LINKS,
-  ],
+  // What else the app opens: isOpenable.ts. Only the Wi-Fi set-up leads to the phone's own settings, and the App Store may
+  // refuse an app for that address.
+  LSApplicationQueriesSchemes: [...(setsUpWifi ? ['App-Prefs'] : []), 'itms-apps', 'itms-appss', 'mailto', LINKS],
   NSLocalNetworkUsageDescription: reasons.NSLocalNetworkUsageDescription,
   NSAppTransportSecurity: { NSAllowsLocalNetworking: true },
   // The phone's page of the app then offers the languages, also to a person who has set up only one.

@@ -216,6 +216,11 @@ describe.each(EDITIONS)('%s', (edition) => {
     expect(asked.includes('App-Prefs')).toBe(edition === 'ulo');
   });
 
+  test('Android says whether it can make a call from a link, and open a file in an office app', () => {
+    const asked = all(read(root, 'android/app/src/main/AndroidManifest.xml'), /<queries>(.+?)<\/queries>/gs).join();
+    expect(all(asked, /android:scheme="(.+?)"/g)).toEqual(expect.arrayContaining(['https', 'ms-word', 'tel']));
+  });
+
   test('an app that Android restores marks its first intent as an old one, before any package reads it', () => {
     const activity = read(root, 'android/app/src/main/java', ...own.split('.'), 'MainActivity.kt');
     expect(activity).toMatch(
