@@ -17,13 +17,13 @@ import {
   getCurrentDeviceID,
   getInternalNetworkSSID,
   getIsOnline,
-  getIsOnWifi,
   getSelectedDeviceConnectionStatus,
   getSelectedDeviceConnectionType,
   getSelectedDeviceId,
   getSelectedDeviceProxyUrl,
   getSelectedDeviceURL,
   getToken,
+  isConnectedOverWifi,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { NETWORK } from '@/store/types/app/connection';
@@ -53,13 +53,15 @@ export async function getSsidOrIp(): Promise<string> {
 
 const isLocal = (type: string) => type === INTERNAL || type === INTERNAL_DNS;
 
-export const canLeadToBox = (state: RootState, type: ConnectionType) => !isLocal(type) || getIsOnWifi(state);
+export const canLeadToBox = (state: RootState, type: ConnectionType) => !isLocal(type) || isConnectedOverWifi(state);
 
 /** The box is called at the best address it has, and that answered, so there is nothing left to look for. */
 function isAtBestAddress(state: RootState) {
   const best = getDeviceUrls(state).internalDNSName ? INTERNAL_DNS : INTERNAL;
   return (
-    getIsOnWifi(state) && getSelectedDeviceConnectionType(state) === best && getAvailableDeviceConnections(state)[best]
+    isConnectedOverWifi(state) &&
+    getSelectedDeviceConnectionType(state) === best &&
+    getAvailableDeviceConnections(state)[best]
   );
 }
 
@@ -85,7 +87,7 @@ export function* checkAndSetCurrentDeviceUrl(urlType: ConnectionType, currentUrl
   const identity = yield* call(getSsidOrIp);
   if (!(yield* select(getCurrentDeviceID))) return;
   const inUse = (yield* select(getSelectedDeviceConnectionType)) || PROXY;
-  const isSameWifi = (yield* select(getIsOnWifi)) && identity === (yield* select(getInternalNetworkSSID));
+  const isSameWifi = (yield* select(isConnectedOverWifi)) && identity === (yield* select(getInternalNetworkSSID));
   const holds = !isLocal(inUse) || (isSameWifi && (yield* select(hasAnswered)));
   const isBetter = PREFERENCE.indexOf(urlType) < PREFERENCE.indexOf(inUse);
   if (holds && !isBetter) return;

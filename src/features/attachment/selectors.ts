@@ -36,7 +36,7 @@ export const onboardingSelector = structured({
   isLocalCodeAttachmentRequestRunning: getIsLocalCodeAttachmentRequestRunning,
   isOnboardingBlockedError: select.getIsOnboardingBlockedError,
   isOnline: select.getIsOnline,
-  isWifiConnected: select.getIsOnWifi,
+  isWifiConnected: select.isConnectedOverWifi,
   localAttachmentSpinner: select.getLocalAttachmentSpinner,
   localDevicesFound: select.getLocalDevicesFound,
   localPingOngoing: select.getLocalDeviceSearchInProgress,

@@ -34,7 +34,7 @@ export const getDevicePageProps = structured({
   deviceUsersSorted: select.getDeviceUsersSorted,
   internalDNSName: select.getSelectedDeviceInternalDNSName,
   internalURL: select.getSelectedDeviceInternalUrl,
-  isClientConnectedToWiFi: select.getIsOnWifi,
+  isClientConnectedToWiFi: select.isConnectedOverWifi,
   isDeviceSpinner: select.getIsDeviceUpdateDataSpinnerVisible,
   isDeviceStorageSpinnerVisible: select.getIsDeviceStorageSpinnerVisible,
   isOnline: select.getIsOnline,

@@ -9,7 +9,7 @@ import { files } from '@/platform/files';
 import { openMail } from '@/platform/mail';
 import { store } from '@/store/access';
 import { settingsActions } from '@/store/actions/app/settings';
-import { getIsOnline, getIsOnWifi, getIsPipEnabled, getUrlType } from '@/store/selectors';
+import { getIsOnline, getIsPipEnabled, getUrlType, isConnectedOverWifi } from '@/store/selectors';
 
 export const path = files.directories().documents;
 export const fileName = `${PRODUCT_NAME.replaceAll(' ', '_')}_logs.txt`;
@@ -33,7 +33,7 @@ async function writeNativeLogsToFileForMail() {
   if (!logs.length) return files.append(FILE, '/--- No Native logs were found in cache ---/\n\n');
   const facts = {
     'Analytics enabled': consent(),
-    'WiFi connection': getIsOnWifi(store.getState()),
+    'WiFi connection': isConnectedOverWifi(store.getState()),
     'Is Online': getIsOnline(store.getState()),
     'Native logs total files': logs.length,
   };
@@ -66,7 +66,7 @@ async function writeRecords() {
     'Phone model': phone.model,
     'Phone OS': phone.os,
     'Phone systemVersion': phone.systemVersion,
-    'WiFi connection': getIsOnWifi(state),
+    'WiFi connection': isConnectedOverWifi(state),
     'Logs source': source,
   };
   await files.append(FILE, `\n\n${section('RN Logs', facts)}${text}`);

@@ -76,7 +76,7 @@ function useFlow(fromSessionSaga: boolean) {
   }
 
   async function checkConnection() {
-    if (!select.getIsOnWifi(store.getState())) return 'cellularData';
+    if (!select.isConnectedOverWifi(store.getState())) return 'cellularData';
     once(() => leave(fromSessionSaga, 'checkCurrentConnectionAndContinue'));
   }
 

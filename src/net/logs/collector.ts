@@ -7,10 +7,10 @@ import { store } from '@/store/access';
 import {
   getHasConsent,
   getIsOnline,
-  getIsOnWifi,
   getLanguage,
   getLanguageIso,
   getSumoLogicUrl,
+  isConnectedOverWifi,
 } from '@/store/selectors';
 
 export type Fields = Readonly<Record<string, unknown>>;
@@ -85,4 +85,4 @@ export function sendToSUMO(content: readonly SumoMessage[] | string): Sent {
 export const isOptedInAndOnline = () => getHasConsent(store.getState()) && getIsOnline(store.getState());
 
 /** Whether queued records and log files may leave the phone. */
-export const mayUpload = () => isOptedInAndOnline() && getIsOnWifi(store.getState());
+export const mayUpload = () => isOptedInAndOnline() && isConnectedOverWifi(store.getState());

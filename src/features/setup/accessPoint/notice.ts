@@ -6,14 +6,15 @@ import { t } from '@/i18n/t';
 import { getSceneBeneathLock } from '@/navigation/nav';
 import { getSSID } from '@/platform/network-info';
 import { transfers } from '@/platform/transfers';
-import { getCurrentAppState, getIsOnWifi } from '@/store/selectors';
+import { getCurrentAppState, isConnectedOverWifi } from '@/store/selectors';
 import { isBoxNetwork } from './approach';
 
 const BOX_FOUND_NOTICE = 400;
 
 /** Calls a person back from the settings of iOS once they have joined the box's own Wi-Fi there. */
 export function* checkSoftApWiFiName() {
-  if (!isIOS || !(yield* select(getIsOnWifi)) || getSceneBeneathLock() !== sceneKeys.zephSoftApOnboarding) return;
+  if (!isIOS || !(yield* select(isConnectedOverWifi)) || getSceneBeneathLock() !== sceneKeys.zephSoftApOnboarding)
+    return;
   if (!isBoxNetwork(yield* call(getSSID)) || (yield* select(getCurrentAppState)) === 'active') return;
   const title = t('zeph.zeph-soft-ap-device-found-notif-title', { productName });
   const message = t('zeph.zeph-soft-ap-device-found-notif-msg', { productName });

@@ -5,7 +5,7 @@ import { path } from '../path';
 export const getIsOnline = path('connectionInfo', 'isOnline');
 export const getIsOffline = (state: RootState) => !getIsOnline(state);
 export const getConnectionType = path('connectionInfo', 'connectionType');
-export const getIsOnWifi = (state: RootState) => getConnectionType(state) === CONNECTION.WIFI_CONNECTION;
+export const isConnectedOverWifi = (state: RootState) => getConnectionType(state) === CONNECTION.WIFI_CONNECTION;
 
 export const getSelectedDeviceURL = path('network', 'currentDeviceUrl');
 export const getSelectedDeviceConnectionType = path('network', 'urlType');
