@@ -1,8 +1,9 @@
-import { onAppStateChange } from './app-state';
+import { getAppState, onAppStateChange } from './app-state';
 
-/** Asks the phone: an iPhone tells it before the first view is drawn, from which the store would hear of it. */
+/** Goes by the phone, as the store hears of it only from the first view. An iPhone tells it before that is drawn. */
 export const untilInFront = () =>
   new Promise<void>((resolve) => {
+    if (getAppState() === 'active') return resolve();
     const stop = onAppStateChange((state) => {
       if (state !== 'active') return;
       stop();

@@ -18,7 +18,7 @@ export async function pastAbsences<Result>(receive: () => Promise<Result>, signa
     try {
       return await receive();
     } catch (failure) {
-      if (leftAt > 0 && getAppState() !== 'active') await untilInFront();
+      if (leftAt > 0) await untilInFront();
       if (signal?.aborted || Date.now() - leftAt > LONGEST_ABSENCE) throw failure;
     } finally {
       stop();
