@@ -102,7 +102,7 @@ export const watchConnectionChangedToNone = latest(wentOffline, shouldWeShowTabB
 export const watchForRequestTimedOut = latest(gotNoReply, requestTimedOut);
 
 export const watchDeviceUpdate = latest(succeeded<DeviceRecord[]>({ activity: SESSION.UPDATE_DEVICE }), deviceUpdate);
-/** The check reads such a list itself, so a box that is offline is asked after until it is back. */
+/** The check reads the list of boxes, which starts the next check: a box that is offline is asked after until it is back. */
 export const watchForOfflineDevice = throttled(10_000, isShouldPingDeviceAction, pingDevice);
 export const watchReturnToOfflineBox = first(connectivityChanged, askForOfflineBox);
 export const watchForUserApprovedOrReject = latest(

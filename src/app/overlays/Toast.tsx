@@ -65,8 +65,8 @@ function Cover() {
   const { bgClr } = useTheme();
   const appState = useSelector(getCurrentAppState);
   const hasPasscode = useSelector(getPassCodeSet);
-  // Where the person is known to be there. A face opens the lock a moment before the phone tells that the app is in front again.
-  // And nobody may be left with an empty page: who touches the cover is there, whatever the phone has told.
+  // The state of the app in which the person is known to be there. A face opens the lock a moment before the phone tells that
+  // the app is in front again. And whoever touches the cover is there, so nobody is left with an empty page.
   const [seenIn, setSeenIn] = useState(appState);
   if (appState === APP_STATE.ACTIVE && seenIn !== appState) setSeenIn(appState);
   if (!isIOS || !hasPasscode || appState === seenIn) return null;

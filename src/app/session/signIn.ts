@@ -123,8 +123,8 @@ export function* devices() {
 }
 
 /**
- * The only button there signs out, so it is for those alone who can do nothing but wait for their boxes. Anybody else is led
- * on by the list that comes at last.
+ * Opens the page that tells of the failure. Its only button signs out, so it is for those alone who can do nothing but wait for
+ * their boxes. Anybody else is led on by the list that comes at last.
  */
 function* leaveForFailure(why: string, isCloudReached = false) {
   if (hasReadBoxes.current) return;

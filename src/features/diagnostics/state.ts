@@ -92,7 +92,7 @@ function describe(mimeType: string, extension: string, { video }: FileRecord): B
   return isDocumentType(mimeType) ? { [BROWSED_FILE.docType]: extension } : undefined;
 }
 
-/** For how many milliseconds an item has been on show, by what stands under its time. */
+/** In ms. Its time is when an item came on show or, while the phone is put away, how long it was on show, below zero. */
 const shownFor = (time: number) => (time > 0 ? Date.now() - time : -time);
 
 /** An item that has ended already is dropped, or it would be reported a second time. */

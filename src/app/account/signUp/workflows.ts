@@ -73,15 +73,15 @@ function* stopWaitingForHostedPage() {
   if (typeof activity === 'string') yield* put(request.onCancel({ activity, path: 'session' }));
 }
 
-/** In ms. Whoever signs up waits no longer than that for what is asked again, because the first answer was lost. */
+/** In ms. Whoever signs up waits no longer than that for what is asked again because the first answer was lost. */
 const ASKING_AGAIN = 5000;
 
-/** Who signs up has accepted the privacy statement on the way to the hosted page. Who merely lacks a name has not. */
 function* readUser(token: string, msgid: string, meta: RequestMeta) {
   const auth = (yield* select(getAuthService)) ?? '';
   const ask = () => getUser(auth, token, msgid);
   const read = yield* requestSequence([writeOrLook, ask, ask, ASKING_AGAIN], meta);
   const userId = hasSucceeded(read) && read.payload?.user_id;
+  // Who signs up has accepted the statement on the way to the hosted page. Who merely lacks a name has not.
   if (IS_CRH && userId && (yield* select(getPreSessionToken)))
     yield* put(privacyStatement.onPrivacyStatementSave(userId));
   return read;

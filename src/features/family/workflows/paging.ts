@@ -47,7 +47,7 @@ export const postings = createChanges();
 /** Among so many of the newest posts a refresh looks for those that are loaded. Without any of them the feed begins anew. */
 const MOST_NEW = 3 * POSTS_LIMIT;
 
-/** The feed was read to its end, and no news of a removal have come since. */
+/** The feed was read to its end, and no news of a removal has come since. */
 const hasJustEnded = memory(() => false);
 
 /** Stored posts have no token by which they would go on, so they are read again with what follows. */

@@ -139,7 +139,7 @@ const cameOnline = anyOf(networkTold, SESSION.DEVICE_PINGED_ONLINE, backInList);
 
 /**
  * The app looks for its box again and again, also because an upload has failed. So what fails every time is tried ever less
- * often, or an iPhone would send the same film without end. While it is being sent once more, it has not arrived yet.
+ * often, or an iPhone would send the same film without end. Not even its next sending makes the pauses short again.
  */
 const retryWithBox = untilReset(function* () {
   const state = driver.current;
