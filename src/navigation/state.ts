@@ -1,16 +1,14 @@
 import { OFFLINE_CONNECTIONS } from '@/config/constants';
 import { EULA_VERSION } from '@/config/legal';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
-import type { Connection } from '@/platform/network-info/types';
 import { isUsable } from '@/store/deviceAccess';
 import { when } from '@/store/match';
 import { on, record, reducer } from '@/store/reducer';
-import { succeeded } from '@/store/requests/outcomes';
+import { connectivityChanged, succeeded } from '@/store/requests/outcomes';
 import { getEULAVersion, getPassCodeSet, getRefreshToken, getToken } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { NavState } from '@/store/state/app/navigation';
 import type { DeviceRecord } from '@/store/state/box/devices';
-import { NETWORK } from '@/store/types/app/connection';
 import { GET_DESKTOP_APP } from '@/store/types/app/engagements';
 import { NAV } from '@/store/types/app/navigation';
 import { REQUEST } from '@/store/types/app/requests';
@@ -47,10 +45,7 @@ const isApprovalOver = when(REQUEST.SUCCEEDED, ({ payload, meta }, scene: SceneO
   return !!(payload as readonly DeviceRecord[] | undefined)?.some(isUsable);
 });
 
-const hasLostConnection = when(REQUEST.SUCCEEDED, ({ payload, meta }) => {
-  if (meta?.activity !== NETWORK.CONNECTIVITY_CHANGED) return false;
-  return OFFLINE_CONNECTIONS.includes((payload as Connection).type);
-});
+const hasLostConnection = when(connectivityChanged, ({ payload }) => OFFLINE_CONNECTIONS.includes(payload.type));
 
 /** Where the navigation workflows go next. */
 const scene = reducer<SceneOrNone>(

@@ -1,8 +1,7 @@
 import { OFFLINE_CONNECTIONS } from '@/config/constants';
-import type { Connection } from '@/platform/network-info/types';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { on, reducer } from '@/store/reducer';
-import { succeeded } from '@/store/requests/outcomes';
+import { connectivityChanged } from '@/store/requests/outcomes';
 import {
   type ConnectionInfoState,
   type NetworkState,
@@ -15,9 +14,6 @@ import { REHYDRATE, SESSION } from '@/store/types/app/session';
 /** Whether an answer is a list of the person's boxes. The one that only brings the stored list up to date has a path of its own. */
 export const isDeviceList = ({ meta }: { readonly meta?: RequestMeta }) =>
   meta?.path === 'devices' || meta?.activity === SESSION.UPDATE_DEVICE;
-
-/** The phone has told its network, which need not be another than before. */
-export const connectivityChanged = succeeded<Connection>({ activity: NETWORK.CONNECTIVITY_CHANGED });
 
 export const checkIsOnline = (connectionType: string) => !OFFLINE_CONNECTIONS.includes(connectionType);
 

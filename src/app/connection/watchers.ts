@@ -16,7 +16,7 @@ import type { RequestMeta } from '@/store/actions/app/requests';
 import { uploads } from '@/store/actions/content/uploads';
 import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
 import { anyOf, carrying, when } from '@/store/match';
-import { succeeded } from '@/store/requests/outcomes';
+import { connectivityChanged, succeeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
   getDevices,
@@ -34,7 +34,6 @@ import { logInComplete } from '../session/tryingAgain';
 import { checkConfigURLExpiration } from '../start/serviceUrls';
 import { startPing } from './addressChoice';
 import { checkCurrentDeviceOffline, deviceUpdate, pingDevice, updateDevices } from './deviceList';
-import { connectivityChanged } from './state';
 import { watchListMissing } from './withoutList';
 
 const wentOffline = when(connectivityChanged, ({ payload }) => payload.type === CONNECTION.NONE_CONNECTION);

@@ -15,7 +15,7 @@ import { onCreateAccount } from '@/store/actions/app/session';
 import { enterSecurityCodeAction } from '@/store/actions/box/onboarding';
 import { localyticsEventTagWithPayload } from '@/store/analytics/bridge';
 import { yesOrNo } from '@/store/analytics/kinds';
-import { hasSucceeded, succeeded } from '@/store/requests/outcomes';
+import { connectivityChanged, hasSucceeded, succeeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
   getApprovedDevices,
@@ -30,7 +30,6 @@ import {
 } from '@/store/selectors';
 import { PRODUCT_IMPROVEMENT } from '@/store/types/app/agreements';
 import { every, latest } from '@/store/workflows/watch';
-import { connectivityChanged } from '../connection/state';
 import { moveToNewBox } from '../session/routing';
 import { devices } from '../session/signIn';
 

@@ -5,11 +5,10 @@ import { onPipCheckStatus, readAccount } from '@/features/diagnostics/agreements
 import { isUserReceived } from '@/features/diagnostics/state';
 import { getAppState } from '@/platform/app-state';
 import { appBecomes } from '@/store/match';
-import { failed, hasSucceeded } from '@/store/requests/outcomes';
+import { connectivityChanged, failed, hasSucceeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getAuthService, getIsOnline, getToken, getUserMetadata } from '@/store/selectors';
 import { every } from '@/store/workflows/watch';
-import { connectivityChanged } from '../connection/state';
 
 /** The day on which the account was read last. Undefined until the start has tried to. */
 let lastRead: string | undefined;

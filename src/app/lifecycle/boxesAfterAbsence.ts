@@ -4,13 +4,12 @@ import { getAppState } from '@/platform/app-state';
 import { untilInFront } from '@/platform/untilInFront';
 import { network } from '@/store/actions/app/connection';
 import { appBecomes } from '@/store/match';
-import { hasErrored, hasSucceeded } from '@/store/requests/outcomes';
+import { connectivityChanged, hasErrored, hasSucceeded } from '@/store/requests/outcomes';
 import { getDevices, getIsOnline, hasApprovedDevice } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { REHYDRATE } from '@/store/types/app/session';
 import { every, first, untilReset } from '@/store/workflows/watch';
 import { updateDevices } from '../connection/deviceList';
-import { connectivityChanged } from '../connection/state';
 import { loggedIn } from '../session/signIn';
 import { DELAYED_LOGIN } from '../session/state';
 

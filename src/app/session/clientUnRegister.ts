@@ -2,8 +2,8 @@ import { call, delay, race } from 'typed-redux-saga';
 import { deregister } from '@/features/notifications/registration';
 import { clearLogs } from '@/net/logs/queue';
 import { type EndedSession, reduceEndedSession } from '@/storage/endedSession';
+import { connectivityChanged } from '@/store/requests/outcomes';
 import { guarded, latest } from '@/store/workflows/watch';
-import { connectivityChanged } from '../connection/state';
 
 /** Whatever the cloud does, nobody stays signed in longer than this. */
 export const PATIENCE = 10_000;

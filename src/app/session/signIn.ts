@@ -15,7 +15,7 @@ import { saveUserName } from '@/storage/person';
 import { type RequestMeta, request } from '@/store/actions/app/requests';
 import { session } from '@/store/actions/app/session';
 import { memory } from '@/store/memory';
-import { hasErrored, hasSucceeded, succeeded, wasCancelled } from '@/store/requests/outcomes';
+import { connectivityChanged, hasErrored, hasSucceeded, succeeded, wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
   getAuthRedirectUrl,
@@ -40,7 +40,6 @@ import { SETTINGS } from '@/store/types/app/settings';
 import { accepts, latest, throttled } from '@/store/workflows/watch';
 import { isOnAccessPoint } from '../connection/addressChoice';
 import { checkNewDeviceUrl, readDevices } from '../connection/deviceList';
-import { connectivityChanged } from '../connection/state';
 import { checkContext } from '../start/serviceUrls';
 import { getNewToken } from './upkeep/refreshToken';
 

@@ -3,13 +3,12 @@ import { join, select, spawn } from 'typed-redux-saga';
 import { CLOUD_CONFIG_SERVICE_URL_CACHE_TIME, CONFIG_URL_LIST } from '@/config/constants';
 import { getServiceUrls } from '@/net/endpoints/cloud/serviceUrls';
 import { on, reducer } from '@/store/reducer';
-import { succeeded } from '@/store/requests/outcomes';
+import { connectivityChanged, succeeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getBaseUrls, getExpirationTime } from '@/store/selectors';
 import { context as initial, type ServiceUrls } from '@/store/state/app/configuration';
 import { SESSION } from '@/store/types/app/session';
 import { latest } from '@/store/workflows/watch';
-import { connectivityChanged } from '../connection/state';
 
 /** The addresses of the cloud services. A failed fetch leaves the last good map in force. */
 export const context = reducer<ServiceUrls>(

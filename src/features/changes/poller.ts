@@ -10,14 +10,12 @@ import { CHANGES_PER_PAGE } from '@/net/endpoints/content/files';
 import { messageOf, NO_REPLY } from '@/net/http/errors';
 import { getAppState } from '@/platform/app-state';
 import { transfers } from '@/platform/transfers';
-import type { RequestMeta } from '@/store/actions/app/requests';
-import { carrying } from '@/store/match';
+import { anyOf, when } from '@/store/match';
 import { memory } from '@/store/memory';
+import { connectivityChanged, errored, succeeded } from '@/store/requests/outcomes';
 import { getCurrentScene } from '@/store/scenes';
 import * as selectors from '@/store/selectors';
 import type { RootState } from '@/store/state';
-import { NETWORK } from '@/store/types/app/connection';
-import { REQUEST } from '@/store/types/app/requests';
 import { SESSION } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
 import { UI } from '@/store/types/app/ui';
@@ -140,28 +138,17 @@ function* followBackup() {
   }
 }
 
-const told = carrying<unknown, RequestMeta | undefined>;
-
-/** Whether the phone has a network, if the action is a report on that. */
-function reportsNetwork({ payload, meta }: { readonly payload: unknown; readonly meta?: RequestMeta }) {
-  if (meta?.activity !== NETWORK.CONNECTIVITY_CHANGED) return undefined;
-  return (payload as { readonly type?: string }).type?.toLowerCase() !== CONNECTION.NONE_CONNECTION;
-}
-
-const needsStop = told(
-  [SETTINGS.APP_STATE_CHANGED, SESSION.LOGOUT, SETTINGS.DEVICE_SWITCHED, REQUEST.SUCCEEDED],
-  (action) => {
-    if (action.type === REQUEST.SUCCEEDED) return reportsNetwork(action) === false;
-    return action.type !== SETTINGS.APP_STATE_CHANGED || action.payload !== 'active';
-  },
+const needsStop = anyOf(
+  SESSION.LOGOUT,
+  SETTINGS.DEVICE_SWITCHED,
+  when(SETTINGS.APP_STATE_CHANGED, ({ payload }) => payload !== 'active'),
+  when(connectivityChanged, ({ payload }) => payload.type === CONNECTION.NONE_CONNECTION),
 );
 
-const isReply = ({ meta }: { readonly meta?: RequestMeta }) => meta?.activity === POLLING.activity;
-
 /** After a stop that has left the feed within reach. */
-const resumes = told(
-  [REQUEST.SUCCEEDED, UI.DEVICE_SWITCHED],
-  (action) => action.type === UI.DEVICE_SWITCHED || !!reportsNetwork(action),
+const resumes = anyOf(
+  UI.DEVICE_SWITCHED,
+  when(connectivityChanged, ({ payload }) => payload.type !== CONNECTION.NONE_CONNECTION),
 );
 
 const watchForDeltaChangesNeedStop = every(needsStop, function* stopDeltaChangesWrapper() {
@@ -169,7 +156,7 @@ const watchForDeltaChangesNeedStop = every(needsStop, function* stopDeltaChanges
 });
 
 /** The period counts from the last reply. */
-const watchForDeltaChangesReply = every(told([REQUEST.SUCCEEDED, REQUEST.ERRORED], isReply), function* ({ payload }) {
+const watchForDeltaChangesReply = every(anyOf(succeeded(POLLING), errored(POLLING)), function* ({ payload }) {
   if (messageOf(payload) !== NO_REPLY) shortPauses.forget();
   if (waiting) yield* cancel(waiting);
   yield* startWaiting();

@@ -2,9 +2,8 @@ import { select } from 'typed-redux-saga';
 import { isIOS } from '@/config/checks';
 import { CONNECTION } from '@/config/constants';
 import { anyOf, carrying, when } from '@/store/match';
-import { errored, succeeded } from '@/store/requests/outcomes';
+import { connectivityChanged, errored } from '@/store/requests/outcomes';
 import { getFamilyPostsSelector, isInteractionsAvailable } from '@/store/selectors';
-import { NETWORK } from '@/store/types/app/connection';
 import { FAMILY_TAB } from '@/store/types/content/family';
 import { INTERACTIONS } from '@/store/types/content/interactions';
 import { every, first } from '@/store/workflows/watch';
@@ -46,8 +45,8 @@ export const interactionsWatchers = [
   first(INTERACTIONS.GET_COMMENTS_CREATOR_INFO_BY_AUTH0_ID, load.getUsersFromAnotherDevice),
 
   every(feedFailed, closeWithoutFeed),
-  every(succeeded<{ readonly type?: string }>({ activity: NETWORK.CONNECTIVITY_CHANGED }), function* ({ payload }) {
-    if (!isIOS && payload?.type === CONNECTION.NONE_CONNECTION) yield* load.closeOpenViews();
+  every(connectivityChanged, function* ({ payload }) {
+    if (!isIOS && payload.type === CONNECTION.NONE_CONNECTION) yield* load.closeOpenViews();
   }),
 
   every(INTERACTIONS.CREATE_COMMENT, write.setComment),

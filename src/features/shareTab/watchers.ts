@@ -6,10 +6,9 @@ import { getCurrentScene, isOpen, untilOnShow } from '@/navigation/nav';
 import { files } from '@/store/actions/content/files';
 import { sharedByMe, sharedWithMe } from '@/store/actions/content/shareTab';
 import { appBecomes, type Carried, when } from '@/store/match';
-import { succeeded } from '@/store/requests/outcomes';
+import { connectivityChanged } from '@/store/requests/outcomes';
 import { getIsOnline, getIsSharedByMeTab } from '@/store/selectors';
 import type { RootState } from '@/store/state';
-import { NETWORK } from '@/store/types/app/connection';
 import { MULTI_SORT } from '@/store/types/content/files';
 import { RENAME_SHARED_ITEM, SBM, SHARE_TAB, SWM } from '@/store/types/content/shareTab';
 import { accepts, every, latest, untilReset } from '@/store/workflows/watch';
@@ -45,12 +44,10 @@ function* refreshOnReturn(action: Carried<typeof isRefreshOnAppStateActive>) {
   yield* put(yield* select(getRefresh, true));
 }
 
-/** The phone tells its network after each return. Before that a request might fail for want of one. */
-const networkTold = succeeded({ activity: NETWORK.CONNECTIVITY_CHANGED });
-
 function* refreshAlbumOnReturn() {
   if (!isOpen('sharedAlbumPage')) return;
-  do yield* take(accepts(networkTold));
+  // The phone tells its network after each return. Before that a request might fail for want of one.
+  do yield* take(accepts(connectivityChanged));
   while (!(yield* select(getIsOnline)));
   yield* call(() => untilOnShow('sharedAlbumPage'));
   yield* refreshOpenAlbum();

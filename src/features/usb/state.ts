@@ -1,9 +1,4 @@
-import {
-  NETWORK_CONNECTIVITY_CHANGED_MSG,
-  NOTIFICATION_EVENT_TYPE,
-  OFFLINE_CONNECTIONS,
-  syncExtensions,
-} from '@/config/constants';
+import { NOTIFICATION_EVENT_TYPE, OFFLINE_CONNECTIONS, syncExtensions } from '@/config/constants';
 import type { CopiesStatus } from '@/net/endpoints/content/usb';
 import { refusalOf } from '@/net/http/errors';
 import type { Connection } from '@/platform/network-info/types';
@@ -11,12 +6,11 @@ import type { ActionRecord } from '@/store/actions/action';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { when } from '@/store/match';
 import { on, record, reducer } from '@/store/reducer';
-import { errored, started, succeeded } from '@/store/requests/outcomes';
+import { connectivityChanged, errored, started, succeeded } from '@/store/requests/outcomes';
 import type { RootState } from '@/store/state';
 import { usb as initial, type UsbCopyStatusRecord, type UsbDriveRecord, type UsbState } from '@/store/state/box/usb';
 import type { PushData } from '@/store/state/content/notifications';
 import type { FileRecord } from '@/store/state/content/records';
-import { NETWORK } from '@/store/types/app/connection';
 import { USB, USB_COPY_STARTS } from '@/store/types/box/usb';
 
 export interface Volumes {
@@ -35,13 +29,9 @@ function driveOf(volumes: Volumes | undefined, { callLocation }: RequestMeta): U
 }
 
 const detected = when(USB.OPENED, (opening) => eventOf(opening)?.eventType === NOTIFICATION_EVENT_TYPE.USB_DETECTED);
-const networkChanged = succeeded<Connection>({
-  activity: NETWORK.CONNECTIVITY_CHANGED,
-  path: NETWORK_CONNECTIVITY_CHANGED_MSG,
-});
 const isOffline = ({ payload }: { readonly payload: Connection }) => OFFLINE_CONNECTIONS.includes(payload.type);
-export const wentOffline = when(networkChanged, isOffline);
-export const cameOnline = when(networkChanged, (told) => !isOffline(told));
+export const wentOffline = when(connectivityChanged, isOffline);
+export const cameOnline = when(connectivityChanged, (told) => !isOffline(told));
 const TO_DRIVE = { activity: USB.STATUS_USB_COPY, path: USB.COPY_TO_USB };
 const FROM_DRIVE = { activity: USB.STATUS_USB_COPY, path: USB.COPY_FROM_USB };
 

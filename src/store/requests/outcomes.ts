@@ -1,7 +1,9 @@
+import type { Connection } from '@/platform/network-info/types';
 import type { ActionRecord } from '../actions/action';
 import type { RequestMeta } from '../actions/app/requests';
 import { anyOf, type Matcher } from '../match';
 import type { Credentials } from '../state/app/session';
+import { NETWORK } from '../types/app/connection';
 import { REQUEST } from '../types/app/requests';
 import { CREATE_ACCOUNT, SESSION } from '../types/app/session';
 import { STATUS } from './request';
@@ -27,6 +29,9 @@ export const signedIn = anyOf(
   succeeded<Credentials>({ activity: SESSION.LOGIN_PRESSED }),
   CREATE_ACCOUNT.ACTIVATE_USER_SESSION,
 );
+
+/** The phone has told its network, which need not be another than before. */
+export const connectivityChanged = succeeded<Connection>({ activity: NETWORK.CONNECTIVITY_CHANGED });
 
 export const errored = (told: Told): Matcher<ActionRecord<typeof REQUEST.ERRORED, unknown, RequestMeta>> => ({
   types: [REQUEST.ERRORED],

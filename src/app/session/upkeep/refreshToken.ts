@@ -15,13 +15,12 @@ import { network } from '@/store/actions/app/connection';
 import { request } from '@/store/actions/app/requests';
 import { session } from '@/store/actions/app/session';
 import { memory } from '@/store/memory';
-import { errored, succeeded } from '@/store/requests/outcomes';
+import { connectivityChanged, errored, succeeded } from '@/store/requests/outcomes';
 import { getCurrentAppState, getIsOnline, getIsSigningOut, getRefreshToken, getToken } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { NAV } from '@/store/types/app/navigation';
 import { SESSION } from '@/store/types/app/session';
 import { accepts, guarded, latest } from '@/store/workflows/watch';
-import { connectivityChanged } from '../../connection/state';
 import { runSequence } from '../steps';
 
 const META = { activity: SESSION.REFRESH_TOKEN, auth0UiLogin: true, path: 'token' };

@@ -10,7 +10,7 @@ import { nav } from '@/store/actions/app/navigation';
 import { files } from '@/store/actions/content/files';
 import { uploads } from '@/store/actions/content/uploads';
 import { anyOf, carrying, when } from '@/store/match';
-import { succeeded } from '@/store/requests/outcomes';
+import { connectivityChanged } from '@/store/requests/outcomes';
 import {
   getCirrovaExtensionWasOpen,
   getIsBoxAtWork,
@@ -134,8 +134,7 @@ function* checkCurrentUploadsOn404() {
 /** The list of boxes tells of the selected one as reachable, which it was not before. */
 const backInList = when(REQUEST.SUCCEEDED, ({ meta }) => !!meta?.wasOffline);
 const boxFound = anyOf(SESSION.DEVICE_DETECTED_ONLINE, SESSION.DEVICE_PINGED_ONLINE, backInList);
-const networkTold = succeeded({ activity: NETWORK.CONNECTIVITY_CHANGED });
-const cameOnline = anyOf(networkTold, SESSION.DEVICE_PINGED_ONLINE, backInList);
+const cameOnline = anyOf(connectivityChanged, SESSION.DEVICE_PINGED_ONLINE, backInList);
 
 /**
  * The app looks for its box again and again, also because an upload has failed. So what fails every time is tried ever less
