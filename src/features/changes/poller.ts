@@ -9,6 +9,7 @@ import { copyEnded } from '@/features/usb/state';
 import { CHANGES_PER_PAGE } from '@/net/endpoints/content/files';
 import { messageOf, NO_REPLY } from '@/net/http/errors';
 import { getAppState } from '@/platform/app-state';
+import type { Connection } from '@/platform/network-info/types';
 import { transfers } from '@/platform/transfers';
 import { anyOf, when } from '@/store/match';
 import { memory } from '@/store/memory';
@@ -138,17 +139,19 @@ function* followBackup() {
   }
 }
 
+const hasNetwork = ({ type }: Connection) => type.toLowerCase() !== CONNECTION.NONE_CONNECTION;
+
 const needsStop = anyOf(
   SESSION.LOGOUT,
   SETTINGS.DEVICE_SWITCHED,
   when(SETTINGS.APP_STATE_CHANGED, ({ payload }) => payload !== 'active'),
-  when(connectivityChanged, ({ payload }) => payload.type === CONNECTION.NONE_CONNECTION),
+  when(connectivityChanged, ({ payload }) => !hasNetwork(payload)),
 );
 
 /** After a stop that has left the feed within reach. */
 const resumes = anyOf(
   UI.DEVICE_SWITCHED,
-  when(connectivityChanged, ({ payload }) => payload.type !== CONNECTION.NONE_CONNECTION),
+  when(connectivityChanged, ({ payload }) => hasNetwork(payload)),
 );
 
 const watchForDeltaChangesNeedStop = every(needsStop, function* stopDeltaChangesWrapper() {
