@@ -607,6 +607,32 @@ test.each([
   },
 );
 
+test('the backup goes on while the phone fetches a film that was picked by hand, and gives way once that is sent', async () => {
+  const { app, switchOn, comeBack, progress } = await startWithItems(false, false);
+  const { photoLibrary } = await import('@/platform/photo-library');
+  const { fileOf } = photoLibrary;
+  let come = (_: string) => {};
+  const film = new Promise<string>((resolve) => (come = resolve));
+  vi.spyOn(photoLibrary, 'fileOf').mockImplementation((uri) => (uri === 'film' ? film : fileOf(uri)));
+  const items = [{ id: 'film', uri: 'film', isVideo: true }];
+  await app.dispatch(app.actions.imagePicker.onLibraryItemsSelected({ selectedFolder: 'root', items }));
+  await app.advance(START_PAUSE);
+  await switchOn();
+  await app.advance(20_000);
+  expect(await progress()).toMatchObject(DONE);
+
+  app.phone.disk.put('/library/film.mov', Buffer.from('It moves'));
+  await app.controls.spoilUploads({ how: 'stall' });
+  come('/library/film.mov');
+  await app.advance(20_000);
+  await app.controls.addPhonePhoto({});
+  await comeBack();
+  await app.advance(20_000);
+  expect(await progress()).toMatchObject({ ImagesLeft: 1 });
+  await app.advance(60_000);
+  expect(await progress()).toMatchObject(DONE);
+});
+
 test('no photo waits for long for the moving half of another, and one that comes too late is not kept', async () => {
   const { app, switchOn, comeBack, progress, stored } = await startWithItems(false, false);
   const { photoLibrary } = await import('@/platform/photo-library');

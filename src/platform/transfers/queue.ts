@@ -27,6 +27,8 @@ import {
 const PAUSES = [2000, 5000, 15_000];
 /** Without a network or a way to the box, the queue looks again this often. */
 const WAITING = 5000;
+/** A film that only waits asks more often than this whether photos are due. */
+const IDLE = 15_000;
 /** A job is remembered this long: a finished one may be handed over again, and a dropped one may still be cleared away. */
 const REMEMBERED = 7 * 24 * 3_600_000;
 
@@ -89,6 +91,8 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
   /** By box: one that has gone silent holds up no file for another. */
   const working = new Map<string, Promise<void>>();
   const sleepers = new Set<() => void>();
+  /** Until when a film may be waiting, for the phone's cloud or for a busy box, so that nothing is being sent. */
+  let idleUntil = 0;
   /** Open jobs rest, and only what was dropped is still cleared away. */
   let isClosed = false;
 
@@ -158,7 +162,11 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
     const { file, deviceId } = job;
     if (!file.isVideo) return deliverItem(job, way);
     const tried = await jobs.change(file.fileId, (now) => now && { ...now, triedAt: Date.now() });
-    return deliverItem(tried ?? job, { ...way, arePhotosDue: () => schedule.arePhotosDue(deviceId) });
+    function arePhotosDue() {
+      idleUntil = performance.now() + IDLE;
+      return schedule.arePhotosDue(deviceId);
+    }
+    return deliverItem(tried ?? job, { ...way, arePhotosDue });
   }
 
   /** Nothing without a network, or while the box is away. */
@@ -314,8 +322,8 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
       for (const id of ids) running.get(id)?.abort();
       for (const id of ids) await drop(id);
     }),
-    /** A job that waits for its box holds nothing else up. */
-    isAtWork: () => running.size > 0 || !!schedule.next().turn,
+    /** A job that waits for its box, or a film for the phone's cloud, holds nothing else up. */
+    isAtWork: () => performance.now() > idleUntil && (running.size > 0 || !!schedule.next().turn),
     /** Works on every open job, and yields when that is over whether any is left. */
     async workOff() {
       await inOrder(async () => {
