@@ -46,15 +46,12 @@ function select(albumId: string | undefined, offset: number, limit: number) {
   return (albumId ? all.album(new Album(albumId)) : all).limit(limit).offset(offset);
 }
 
-async function read(albumId: string | undefined, offset: number, limit: number) {
-  const found = select(albumId, offset, limit).orderBy({ key: AssetField.CREATION_TIME, ascending: false });
-  return (await found.exeForMetadata()).map(extractAsset);
-}
-
 async function readPage({ albumId, after, first }: PageRequest): Promise<AssetPage> {
   const offset = Number(after ?? 0);
-  const found = await read(albumId, offset, first + 1);
-  const assets = found.slice(0, first);
+  const found = await select(albumId, offset, first + 1)
+    .orderBy({ key: AssetField.CREATION_TIME, ascending: false })
+    .exeForMetadata();
+  const assets = found.slice(0, first).map(extractAsset);
   return { assets, after: String(offset + assets.length), hasMore: found.length > first };
 }
 
@@ -98,9 +95,12 @@ async function readAndroidPage({ albumId, after, first }: PageRequest): Promise<
 
 const getPhotos = isIOS ? readPage : readAndroidPage;
 
-/** The package has no count. To look for the last photo is far less work than to fetch the records of them all. */
+/**
+ * The package has no count. To look for the last photo is far less work than to fetch the records of them all, and in no
+ * order far less again: Android would sort them anew for each look.
+ */
 async function countOf(albumId: string) {
-  const holds = async (count: number) => (await read(albumId, count - 1, 1)).length > 0;
+  const holds = async (count: number) => (await select(albumId, count - 1, 1).exeForMetadata()).length > 0;
   let [least, tooMany] = [0, 1];
   while (await holds(tooMany)) [least, tooMany] = [tooMany, tooMany * 2];
   while (tooMany - least > 1) {
