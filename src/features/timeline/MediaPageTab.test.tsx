@@ -124,6 +124,15 @@ test('a month to which a new photo comes is listed once, however the box writes 
   expect(screen.getByTestId('timeline-months').textContent).toBe('June 2026');
 });
 
+test('photos without a date, which the box counts in a group without times, take no month from the panel', async () => {
+  const june = { count: 1, minTime: '2026-06-01T00:00:00Z', maxTime: '2026-06-30T23:59:59Z' };
+  const before = ({ box }: Pick<TestApp, 'box'>) =>
+    void box.answer('mediaTimeGroups', { mediaTimeGroups: [june, { count: 3 }] });
+  const app = await openTab({ before });
+  await app.press(t('select-date'));
+  expect(screen.getByTestId('timeline-months').textContent).toBe('June 2026');
+});
+
 test('months that could not be read can be asked for again from their panel', async () => {
   const before = ({ box }: Pick<TestApp, 'box'>) =>
     void box.faults.add({ match: 'mediaTimeGroups', status: 500, times: 2 });

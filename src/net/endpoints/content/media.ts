@@ -32,8 +32,10 @@ interface TimeGroupsQuery extends Span {
   readonly limit?: number;
 }
 
-/** The months of the timeline, newest first. */
-export function getMediaTimeGroups(
+const aMonth = having<MediaTimeGroupRecord>('minTime', 'maxTime');
+
+/** The months of the timeline, newest first. Photos without a date may be told as a group without times, which is none. */
+export async function getMediaTimeGroups(
   base: string,
   token: string,
   options: TimeGroupsQuery,
@@ -48,8 +50,9 @@ export function getMediaTimeGroups(
     fields: MEDIA_TIME_GROUPS_FIELDS,
     createdBy: sendsCreator ? (options.createdBy ?? MEDIA_CREATED_BY.ALL) : undefined,
   };
-  const groups = pageOf('mediaTimeGroups', having<MediaTimeGroupRecord>('minTime', 'maxTime'));
-  return ask('getMediaTimeGroups', `${base}/sdk/v1/mediaTimeGroups`, { token, msgid, query, shape: groups });
+  const shape = pageOf('mediaTimeGroups', having<MediaTimeGroupRecord>());
+  const page = await ask('getMediaTimeGroups', `${base}/sdk/v1/mediaTimeGroups`, { token, msgid, query, shape });
+  return { ...page, mediaTimeGroups: page.mediaTimeGroups.filter(aMonth) };
 }
 
 interface MediaQuery extends Span, Paging {
