@@ -50,6 +50,8 @@ test('the information of an item prefers the date of its taking, and leaves out 
     size: '1.50 MB',
     tags: [],
   });
+  const unset = { image: { date: '0000:00:00 00:00:00' }, cTime: '2012-06-15T12:00:00Z' };
+  expect(getFileInfoDetails(file('unset clock', 'image/jpeg', unset)).cTime).toContain('2012');
   expect(getFileInfoDetails({ id: 'bare' })).toMatchObject({ cTime: null, dimensions: null, size: null });
 });
 

@@ -1,6 +1,6 @@
 import { isIOS } from '@/config/checks';
 import { AUDIO_SUPPORTED_ANDROID, AUDIO_SUPPORTED_IOS, COMPONENT } from '@/config/constants';
-import { getDateFormatted } from '@/i18n/dates';
+import { dayjs, getDateFormatted } from '@/i18n/dates';
 import { localNumber } from '@/i18n/numbers';
 import { getSizeText } from '@/store/selectors';
 import type { FileRecord } from '@/store/state/content/records';
@@ -18,10 +18,14 @@ export function getFileInfoDetails(file?: Partial<FileRecord> | null) {
   if (!file?.id) return {};
   const { video, image, document, cTime, mTime, size, description, name, autoTags } = file;
   const { width, height } = video ?? image ?? {};
-  const dateText = (date?: string) => (date ? getDateFormatted(date, COMPONENT.FILE_INFO) : null);
+  // Cameras and documents write their dates themselves, and not all can be read.
+  const dateText = (...dates: readonly (string | undefined)[]) => {
+    const date = dates.find((each) => each && dayjs(each).isValid());
+    return date ? getDateFormatted(date, COMPONENT.FILE_INFO) : null;
+  };
   return {
-    cTime: dateText(video?.date || image?.date || document?.creationDate || cTime),
-    mTime: dateText(document?.modifyDate || mTime),
+    cTime: dateText(video?.date, image?.date, document?.creationDate, cTime),
+    mTime: dateText(document?.modifyDate, mTime),
     description: description || null,
     dimensions: width && height ? `${height}x${width}` : null,
     name: name || null,
