@@ -2,6 +2,7 @@ import { fireEvent, screen, within } from '@testing-library/react';
 import { expect, onTestFinished, test } from 'vitest';
 import { startAlbumPage } from '@/app/testing/starts/startAlbumPage';
 import { t } from '@/i18n/t';
+import { getSelectedAlbumFiles } from '@/store/selectors';
 import { INTERACTIONS } from '@/store/types/content/interactions';
 import { neighbour, owner, partner } from '../../../../simulator/family';
 import type { Item } from '../../../../simulator/library/items';
@@ -417,6 +418,19 @@ test('an album shows that photos are on their way into it', async () => {
   expect(screen.queryByRole('progressbar')).toBeTruthy();
   await app.advance(31_000);
   expect([album.files.size, screen.queryByRole('progressbar')]).toEqual([2, null]);
+});
+
+test('an album that is opened again does not wait for more photos where the box names a further page that is empty', async () => {
+  const { app, makeAlbum, open } = await startAlbumPage();
+  const album = makeAlbum(2);
+  await open(album);
+  const files = app.select(getSelectedAlbumFiles);
+  await app.pressBack();
+  app.box.answer('pageToken=more', {});
+  app.box.answer('filesSearch/fileGroup', { files, pageToken: 'more' });
+  await open(album);
+  expect(cells()).toHaveLength(2);
+  expect(screen.queryByRole('progressbar')).toBeNull();
 });
 
 test('a further page that fails leaves the photos on show, and can be asked for again', async () => {

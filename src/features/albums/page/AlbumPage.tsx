@@ -105,6 +105,7 @@ function OpenAlbum({ firstDescription, bookmark, editing }: OpenAlbumProps) {
   const isAdding = useSelector(select.getIsOpenAlbumGrowing);
   const isOnline = useSelector(select.getIsOnline);
   const pageToken = useSelector(select.getSelectedAlbumPageToken);
+  const hasNextPage = useSelector(page.getHasNextPage);
   const hasFailed = useSelector(page.getHasEndFailed);
   const showsComments = useSelector(select.getInteractionsViewVisibilityAlbumPage);
   const [cover, setCover] = useCover();
@@ -131,7 +132,7 @@ function OpenAlbum({ firstDescription, bookmark, editing }: OpenAlbumProps) {
     onSetCover: setCover,
     onShare: isOnline && !showsComments && !isImported(album) ? () => commands.showShareSheet(editing) : undefined,
     onRefresh: pull,
-    onNearEnd: isOnline && pageToken !== '' ? () => onMediaGetMoreAlbumFiles() : undefined,
+    onNearEnd: hasNextPage ? () => onMediaGetMoreAlbumFiles() : undefined,
     removal: album.cloudProvider ? undefined : { total, isCreator, onRemove, onDelete: commands.deleteAlbum },
     talk: {
       pendingDescription,

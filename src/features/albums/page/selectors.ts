@@ -34,6 +34,12 @@ export const getIsSettled = (state: RootState) =>
     (holds) => holds(state),
   );
 
+/** The token is undefined until the album has begun to load, and null while all that is known is from an earlier time. */
+export function getHasNextPage(state: RootState) {
+  const pageToken = select.getSelectedAlbumPageToken(state);
+  return !!select.getIsOnline(state) && pageToken !== '' && pageToken !== undefined;
+}
+
 /** How many files the album holds, if that is all of them. */
 export function getTotal(state: RootState) {
   const files = getFilesOnShow(state);

@@ -8,17 +8,15 @@ import { albums } from '@/store/actions/content/albums';
 import {
   getCreatingAnAlbumMode,
   getIsAwaitingUploads,
-  getIsOnline,
   getSelectedAlbumFiles,
   getSelectedAlbumId,
-  getSelectedAlbumPageToken,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { FileRecord } from '@/store/state/content/records';
 import { useActions } from '@/store/useActions';
 import { getOpenAlbum } from '../selectors';
 import { CLEAR_DELAY, closeAlbum } from './commands';
-import { getIsSettled, getTotal } from './selectors';
+import { getHasNextPage, getIsSettled, getTotal } from './selectors';
 
 export function useUpkeep() {
   const id = useSelector(getSelectedAlbumId);
@@ -78,9 +76,7 @@ function useDeletionWhenEmptied(id: string) {
 function useFilesFurtherDown() {
   const { onMediaGetMoreAlbumFiles } = useActions(albums);
   const hasFiles = useSelector(getSelectedAlbumFiles).length > 0;
-  const pageToken = useSelector(getSelectedAlbumPageToken);
-  // Undefined until the album has begun to load, and null while all that is known is from an earlier time.
-  const hasNextPage = !!useSelector(getIsOnline) && pageToken !== '' && pageToken !== undefined;
+  const hasNextPage = useSelector(getHasNextPage);
   useEffect(() => {
     if (!hasFiles && hasNextPage) onMediaGetMoreAlbumFiles();
   }, [hasFiles, hasNextPage, onMediaGetMoreAlbumFiles]);
