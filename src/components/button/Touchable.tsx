@@ -77,13 +77,15 @@ export function Touchable(props: TouchableProps) {
     if (onAccessibilityTap && !disabled) passPress(event, onAccessibilityTap);
   };
 
+  // A switch may take another name with each of its states, and remains what it is.
+  const nameOfAction = role === 'switch' ? undefined : accessibilityLabel;
   const value = accessibilityLabel && spokenNote !== undefined && { accessibilityValue: { text: spokenNote } };
 
   return (
     <Pressable
       {...passed}
       {...Platform.select<object>({ web: { onKeyDown }, default: { onAccessibilityTap: answerReader, ...value } })}
-      onPress={onPress && ((event) => passPress(event, onPress))}
+      onPress={onPress && ((event) => passPress(event, onPress, nameOfAction))}
       role={role}
       aria-label={accessibilityLabel}
       disabled={disabled}

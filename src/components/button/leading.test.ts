@@ -1,6 +1,6 @@
 import { renderHook } from '@testing-library/react';
 import type { GestureResponderEvent } from 'react-native';
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { loadAs } from '@/config/loadAs';
 
 let groundTap: typeof import('./leading').groundTap;
@@ -68,30 +68,49 @@ test('a menu stays open under the other half of the double tap that has opened i
   expect(close).toHaveBeenCalledTimes(2);
 });
 
-test('who takes half a second for a double tap chooses nothing from the menu that it opens, and does not close it', async () => {
-  const { useLayer } = await import('../dialogs/layers');
-  const act = vi.fn();
-  const chooses = (event: GestureResponderEvent) => passPress(event, act);
-  for (const tapAgain of [chooses, groundTap(act)]) {
-    passPress(at(700), () => void renderHook(() => useLayer()));
-    now += 450;
-    tapAgain(at(705));
-    expect(act).not.toHaveBeenCalled();
-    now += 100;
-    tapAgain(at(705));
-    expect(act).toHaveBeenCalledOnce();
-    act.mockClear();
-    now += 1000;
-  }
+describe('the next tap at the same place, where the last one has', () => {
+  type Change = 'page' | 'question' | 'button' | 'nothing';
+  test.each<[did: string, change: Change, meets: string, after: number, counts: boolean]>([
+    ['opened a page', 'page', 'Delete', 450, false],
+    ['opened a page that has been there for a while', 'page', 'Delete', 550, true],
+    ['led from one "Back" to the next', 'page', 'Back', 350, true],
+    ['opened a question whose answer is called the same', 'question', 'Back', 450, false],
+    ['made another button of its own', 'button', 'Pause', 450, false],
+    ['left its button as it was, such as a like or a digit', 'nothing', 'Back', 150, true],
+  ])('%s', async (_, change, meets, after, counts) => {
+    const { useLayer } = await import('../dialogs/layers');
+    const view = { isConnected: true };
+    const tapOn = (target: object, y: number) =>
+      ({ ...at(y), currentTarget: target }) as unknown as GestureResponderEvent;
+    const first = () => {
+      if (change === 'page') view.isConnected = false;
+      if (change === 'question') renderHook(() => useLayer());
+    };
+    passPress(tapOn(view, 40), first, 'Back');
+    const next = change === 'button' || change === 'nothing' ? view : { isConnected: true };
+    const act = vi.fn();
+    now += after;
+    passPress(tapOn(next, 45), act, meets);
+    expect(act).toHaveBeenCalledTimes(counts ? 1 : 0);
+    // Whoever taps once more is not held back.
+    now += 50;
+    passPress(tapOn(next, 45), act, meets);
+    expect(act).toHaveBeenCalledTimes(counts ? 2 : 1);
+  });
 });
 
-test('who presses "Back" on one page after the other is not held back', () => {
-  const goBack = vi.fn();
-  for (let page = 0; page < 3; page++) {
-    now += 350;
-    passPress({ ...at(40), currentTarget: { isConnected: false } } as unknown as GestureResponderEvent, goBack);
+test('the shade of a menu takes no unhurried second half of the double tap that has opened it', async () => {
+  const { useLayer } = await import('../dialogs/layers');
+  const close = vi.fn();
+  passPress(at(700), () => void renderHook(() => useLayer()));
+  for (const [after, times] of [
+    [450, 0],
+    [100, 1],
+  ] as const) {
+    now += after;
+    groundTap(close)(at(705));
+    expect(close).toHaveBeenCalledTimes(times);
   }
-  expect(goBack).toHaveBeenCalledTimes(3);
 });
 
 test.each([

@@ -32,12 +32,11 @@ let lastTap = {
   pageY: 0,
   isOnGround: false,
   inFront: '',
-  layer: 0,
-  /** What was tapped. */
+  /** What was tapped, and what it is called. */
   view: undefined as { readonly isConnected?: boolean } | undefined,
+  name: '',
 };
 let isOtherHalf = false;
-let isUnread = false;
 let isKey = false;
 
 /** A phone that is busy hears of a tap late, but tells when it was. */
@@ -47,6 +46,9 @@ const idOfLayer = () => frontLayer()?.id ?? 0;
 
 /** The page, dialog or menu that the finger meets. */
 const inFront = () => `${getCurrentScene()} ${idOfLayer()}`;
+
+/** "Back" may lead on to the next "Back", but "Delete" to a question whose answer is called the same. */
+const nameInLayer = (name?: string) => (name ? `${idOfLayer()} ${name}` : '');
 
 /**
  * The other half of a double tap, or the next tap of somebody who could not see yet what their last has done. A browser counts
@@ -63,42 +65,44 @@ const followsLastTap = (tap: Tap, within = DEFAULT_INTERVAL): boolean => {
 /** What was tapped last has gone since, or lies beneath something else. */
 const hasMadeWay = () => lastTap.inFront !== inFront() || lastTap.view?.isConnected === false;
 
-/** A menu, a question or the like has opened since. Nobody has read it yet, while "Back" may lead on to the next "Back". */
-const hasOpenedLayer = () => idOfLayer() > lastTap.layer;
-
 /** The next tap begins anew. */
 function dropTap() {
   Object.assign(lastTap, { at: Number.NEGATIVE_INFINITY, doneAt: performance.now() });
 }
 
-function note(event: GestureResponderEvent | undefined, tap: Tap, isOnGround: boolean, endsDoubleTap = false) {
+function note(event: GestureResponderEvent | undefined, tap: Tap, { name = '', isOnGround = false }) {
   const { pageX = Number.NaN, pageY = Number.NaN } = tap;
-  // A third tap begins anew.
-  const at = endsDoubleTap ? Number.NEGATIVE_INFINITY : timeOf(tap);
   const view = event?.currentTarget as typeof lastTap.view;
-  lastTap = { at, doneAt: performance.now(), pageX, pageY, isOnGround, inFront: inFront(), layer: idOfLayer(), view };
+  lastTap = { at: timeOf(tap), doneAt: performance.now(), pageX, pageY, isOnGround, inFront: inFront(), view, name };
 }
 
 /**
- * Every control hands its presses over here, so that `leading` and `ownTap` know the other half of a double tap. Where the
- * first half has opened or closed something, the other presses nothing that has come under the finger.
+ * Every control hands its presses over here. What the last tap has brought up under the finger takes no tap there for half a
+ * second: nobody has read it yet, and many tap everything twice. The next "Back" or "Continue" counts as soon as any control.
  */
-export function passPress(event: GestureResponderEvent, onPress: (event: GestureResponderEvent) => void) {
+export function passPress(
+  event: GestureResponderEvent,
+  onPress: (event: GestureResponderEvent) => void,
+  label?: string,
+) {
   const tap: Tap = event?.nativeEvent ?? {};
-  const endsDoubleTap = followsLastTap(tap);
-  const meetsNews = hasMadeWay() && followsLastTap(tap, SLOW_INTERVAL);
-  if (meetsNews && (endsDoubleTap || hasOpenedLayer())) {
+  const name = nameInLayer(label);
+  const isNamedAlike = name === lastTap.name;
+  // A control that stays may do something else now, as "Play" turns into "Pause".
+  const isNew = hasMadeWay() || (!isNamedAlike && event?.currentTarget === (lastTap.view as unknown));
+  if (isNew && followsLastTap(tap, name && isNamedAlike ? DEFAULT_INTERVAL : SLOW_INTERVAL)) {
     dropTap();
     return;
   }
-  note(event, tap, false, endsDoubleTap);
+  const endsDoubleTap = followsLastTap(tap);
+  note(event, tap, { name });
+  // A third tap begins anew.
+  if (endsDoubleTap) dropTap();
   isOtherHalf = endsDoubleTap;
-  isUnread = meetsNews;
   try {
     onPress(event);
   } finally {
     isOtherHalf = false;
-    isUnread = false;
     // React draws what the press has changed right after it.
     queueMicrotask(() => Object.assign(lastTap, { doneAt: performance.now() }));
   }
@@ -129,21 +133,11 @@ export const leading =
     return handler(...args);
   };
 
-/**
- * For a control that may come up under the finger, such as the next question or a row of the page that has just opened:
- * the other half of a double tap must choose nothing there. Who is quick, but has a tap for each, is not held back.
- */
+/** For a control that stays, and must not act again on the other half of a double tap, such as "Send". */
 export const ownTap =
   <Args extends unknown[]>(handler: (...args: Args) => void) =>
   (...args: Args): void => {
     if (!isOtherHalf) handler(...args);
-  };
-
-/** For a choice that takes effect at once, on a page that may have opened under the finger. Nobody has read that so soon. */
-export const readTap =
-  <Args extends unknown[]>(handler: (...args: Args) => void) =>
-  (...args: Args): void => {
-    if (!isUnread) handler(...args);
   };
 
 /**
@@ -159,6 +153,6 @@ export const groundTap =
       dropTap();
       return;
     }
-    note(event, tap, true);
+    note(event, tap, { isOnGround: true });
     handler();
   };

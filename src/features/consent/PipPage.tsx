@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
-import { ownTap } from '@/components/button/leading';
 import { showAlert } from '@/components/prompts/showAlert';
 import { SwitchToggleWithLabel } from '@/components/settings/choices';
 import { useRowStyle } from '@/components/settings/Row';
@@ -48,7 +47,7 @@ export function PipPage() {
   }
 
   return (
-    <ListPage title={t('tab-pip')} onBack={ownTap(() => close('pip'))}>
+    <ListPage title={t('tab-pip')} onBack={() => close('pip')}>
       <Group>
         <Pressable
           accessible={false}

@@ -1,6 +1,5 @@
 import { useEffect } from 'react';
 import { useSelector } from 'react-redux';
-import { ownTap } from '@/components/button/leading';
 import { NavigationBar } from '@/components/page/NavigationBar';
 import { t } from '@/i18n/t';
 import { close } from '@/navigation/nav';
@@ -33,10 +32,10 @@ export function PasscodeDisablePage() {
   // What was typed is not kept for whoever picks the phone up next.
   useEffect(entry.empty, [appState, turnOffPasscode]);
 
-  const goBack = ownTap(() => {
+  const goBack = () => {
     close('passcodeDisable');
     onTurnOffPasscode();
-  });
+  };
   return (
     <PasscodeEntry
       bar={<NavigationBar defaultLeft leftOnPress={goBack} title={t('disable-passcode')} />}

@@ -2,7 +2,7 @@ import { memo, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { IconButton } from '@/components/button/IconButton';
-import { leading, readTap } from '@/components/button/leading';
+import { leading } from '@/components/button/leading';
 import { useNextName } from '@/components/dialogs/layers';
 import { Breadcrumb, noteOfNews } from '@/components/kit/marks';
 import { BarTextButton, NavigationBar } from '@/components/page/NavigationBar';
@@ -100,7 +100,7 @@ const MenuButton = memo(() => {
     drawerClose();
     setTimeout(drawerOpen, REOPEN_AFTER);
   };
-  return <BarButton name="menu" label={t('nav-drawer')} note={note} onPress={readTap(leading(openMenu))} />;
+  return <BarButton name="menu" label={t('nav-drawer')} note={note} onPress={leading(openMenu)} />;
 });
 
 export const UpButton = () => (

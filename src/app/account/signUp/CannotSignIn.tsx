@@ -1,4 +1,3 @@
-import { ownTap } from '@/components/button/leading';
 import { openURL } from '@/components/links/openURL';
 import { StepButton, StepDrawing, StepLink, StepPage, StepPicture, StepText } from '@/components/page/StepPage';
 import { useTheme } from '@/components/theme/useTheme';
@@ -10,7 +9,7 @@ import { close } from '@/navigation/nav';
 
 const PVO_HELP = IS_STREVON ? HELP_CENTER_LINK_PVO_STREVON : HELP_CENTER_LINK;
 const openSupport = () => openURL(IS_PVO ? PVO_HELP : CUSTOMER_SUPPORT_LINK);
-const goBack = ownTap(() => close('cannotSignIn'));
+const goBack = () => close('cannotSignIn');
 
 /** Tells somebody without an account how to come by one. */
 export function CannotSignIn() {

@@ -1,6 +1,5 @@
 import { StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
-import { ownTap } from '@/components/button/leading';
 import { openURL } from '@/components/links/openURL';
 import { getCrhUpdatedPrivacyPolicyLink } from '@/components/links/privacyLinks';
 import { StepButton, StepDrawing, StepLink, StepPage, StepPicture, StepText } from '@/components/page/StepPage';
@@ -26,7 +25,7 @@ export function CreateAccountA0() {
   return (
     <StepPage
       title={t('onboarding-create-account-one-account-title')}
-      onBack={ownTap(() => close('createAccountA0'))}
+      onBack={() => close('createAccountA0')}
       isBusy={isBusy}
       foot={
         <>

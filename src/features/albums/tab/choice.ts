@@ -1,5 +1,4 @@
 // The albums tab as a chooser: items that were picked on another screen go into the album that is pressed.
-import { readTap } from '@/components/button/leading';
 import { whenOnline } from '@/components/prompts/showAlert';
 import { setSelectMode } from '@/features/files/selectMode';
 import { getCurrentScene, navToScene } from '@/navigation/nav';
@@ -66,13 +65,13 @@ export function chooseNewAlbum() {
 }
 
 /** Opens the album or, during a choice, adds the picked items to it. */
-export const onPressAlbum = readTap((album: FileGroupRecord) => {
+export function onPressAlbum(album: FileGroupRecord) {
   if (getCurrentScene() !== 'albumsTab') return;
   const state = store.getState();
   const meta = { breadcrumbs: 'albumsTab', deviceId: select.getCurrentDeviceID(state) } as const;
   if (!select.getSelectAlbumMode(state)) return openAlbum(album, meta);
   whenOnline(() => addTo(album, meta), 'offline-alert-universal', 'offline-toast-header');
-});
+}
 
 function addTo(album: FileGroupRecord, meta: Parameters<typeof openAlbum>[1]) {
   const choice = takeChoice();

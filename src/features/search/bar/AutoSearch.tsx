@@ -1,7 +1,6 @@
 import { useMemo } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { ownTap } from '@/components/button/leading';
 import { Touchable } from '@/components/button/Touchable';
 import { Icon } from '@/components/icons/Icon';
 import { configureNextLayoutAnimation } from '@/components/motion/layoutAnimation';
@@ -28,13 +27,13 @@ const heightOf = () => ROW_HEIGHT;
 const renderRow = ({ key: _, ...row }: SuggestionRow) =>
   'title' in row ? <Title text={row.title} /> : <SuggestedRow {...row} />;
 
-const open = ownTap((group: Group) => {
+function open(group: Group) {
   Keyboard.dismiss();
   // No albums are asked for from here, and those of an earlier group must not pass for this one's.
   store.dispatch(search.onClearAlbumsFromGroup());
   store.dispatch(search.onGetFilesFromGroup(keyOfGroup(group)));
   navToScene('filesByGroupListView');
-});
+}
 
 /** The places and tags that the box has found for the text being typed. */
 export function AutoSearch() {

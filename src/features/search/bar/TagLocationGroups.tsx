@@ -2,7 +2,6 @@ import { useRef } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { IconButton } from '@/components/button/IconButton';
-import { ownTap } from '@/components/button/leading';
 import { usePull } from '@/components/list/usePull';
 import { configureNextLayoutAnimation } from '@/components/motion/layoutAnimation';
 import { LateSpinner } from '@/components/page/Spinner';
@@ -69,7 +68,7 @@ function Section(props: SectionProps) {
   if (wasUnset.current && hasSecondRow) configureNextLayoutAnimation(200, 'opacity');
   wasUnset.current = !groups;
 
-  const showAll = ownTap(() => navToScene('groupsPage', isLocationGroups ? { isLocationGroups } : undefined));
+  const showAll = () => navToScene('groupsPage', isLocationGroups ? { isLocationGroups } : undefined);
   const rowFrom = (first: number) => (
     <TagLocationGroupsRow groups={groups?.slice(first) ?? []} {...{ width, isLocationGroups }} />
   );

@@ -2,7 +2,6 @@ import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { IconButton } from '@/components/button/IconButton';
-import { ownTap } from '@/components/button/leading';
 import { LateSpinner } from '@/components/page/Spinner';
 import { AlbumsByGroupRow } from '@/features/albums/groups/rows';
 import { inRows } from '@/features/albums/selectors';
@@ -39,7 +38,7 @@ export function useAlbumsBlock(isSelectMode: boolean): Lead | undefined {
     if (albums?.length) {
       const title = `${t('media-tabs.albums')} (${albums.length})`;
       const rows = inRows(albums, columns).slice(0, ROWS_SHOWN);
-      const showAll = ownTap(() => navToScene('albumsByGroupListView', { title }));
+      const showAll = () => navToScene('albumsByGroupListView', { title });
       const content = (
         <>
           <SectionHeading {...HEADING} text={title} onShowMore={albums.length > FEW ? showAll : undefined} />

@@ -137,7 +137,7 @@ function AccountRow({ userName }: { readonly userName: string }) {
       description={email}
       accessibilityLabel={t('open-account-settings-a11y')}
       textStyle={styles.userName}
-      onPress={ownTap(navToSceneCb.account)}
+      onPress={navToSceneCb.account}
     />
   );
 }

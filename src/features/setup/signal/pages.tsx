@@ -31,7 +31,7 @@ interface WifiPageProps {
 function WifiPage({ scene, title, children }: WifiPageProps) {
   const { onUpdateDeviceDetailedSettings } = useActions(settingsActions);
   const isUpdating = useSelector(getIsUpdatingDeviceInfoBool);
-  const leave = ownTap(() => close(scene));
+  const leave = () => close(scene);
   return (
     <WhileOnline onLeave={leave}>
       <ListPage title={title} onBack={leave} refreshing={isUpdating} onRefresh={onUpdateDeviceDetailedSettings}>
