@@ -6,6 +6,7 @@ import type { FileRecord } from '@/store/state/content/records';
 import type { Reply } from '../../simulator/http/reply';
 import type { InProcess } from '../../simulator/inProcess';
 import { giveSize, startScreens } from './testing/startScreens';
+import { startUploading, whole } from './testing/starts/startUploading';
 
 const LARGE = ['capacity', 'size', 'used'];
 
@@ -37,6 +38,16 @@ test('files without a name or an ending are listed and opened, and a storage tol
   await app.pressBack();
   for (const name of ['Menu', /^(App s|S)ettings$/, /^Open the settings for/]) await app.press(name);
   screen.getByText(/GB of 271 GB/);
+});
+
+test('a photo arrives once at a box that tells sizes in texts', async () => {
+  const { upload, onBox, app } = await startUploading({
+    before: ({ box }) => speakOtherwise(box, /\/sdk\//, inOtherForm),
+  });
+  await upload(['one.jpg']);
+  await app.advance(30_000);
+  expect(await onBox()).toEqual([whole('one.jpg')]);
+  expect(app.state.uploads.uploadFiles.size).toBe(0);
 });
 
 /** What React tells of errors that the app holds. */

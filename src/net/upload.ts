@@ -38,7 +38,8 @@ function mayBeMadeOf(file: ListedFile, { name, cTime }: NewFile) {
 
 function factsOf(file: FileRecord): RemoteFile {
   const hash = SHA_256.test(file.custom ?? '') ? file.custom?.toLowerCase() : undefined;
-  return { size: file.size ?? 0, hash, cTime: timeOf(file), isLivePhoto: (file.mimeTypes?.length ?? 0) > 1 };
+  // A box may write large numbers as texts.
+  return { size: Number(file.size ?? 0), hash, cTime: timeOf(file), isLivePhoto: (file.mimeTypes?.length ?? 0) > 1 };
 }
 
 async function list(access: Access, folderId: string, see: (file: ListedFile) => void, isOnlyLatest = false) {
