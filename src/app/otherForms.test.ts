@@ -40,10 +40,23 @@ test('files without a name or an ending are listed and opened, and a storage tol
   screen.getByText(/GB of 271 GB/);
 });
 
-test('a photo arrives once at a box that tells sizes in texts', async () => {
-  const { upload, onBox, app } = await startUploading({
-    before: ({ box }) => speakOtherwise(box, /\/sdk\//, inOtherForm),
-  });
+/** As whoever stands between the phone and the box may write where something new lies. */
+function nameWholeAddresses({ faults, world }: InProcess) {
+  const { around } = faults;
+  faults.around = async (call, handler) => {
+    const reply = (await around(call, handler)) as Reply;
+    const location = `${reply.headers?.location}`;
+    return location.startsWith('/sdk/')
+      ? { ...reply, headers: { ...reply.headers, location: world.url + location } }
+      : reply;
+  };
+}
+
+test.each([
+  ['tells sizes in texts', (box: InProcess) => speakOtherwise(box, /\/sdk\//, inOtherForm)],
+  ['tells whole addresses', nameWholeAddresses],
+])('a photo arrives once at a box that %s', async (_, speak) => {
+  const { upload, onBox, app } = await startUploading({ before: ({ box }) => speak(box) });
   await upload(['one.jpg']);
   await app.advance(30_000);
   expect(await onBox()).toEqual([whole('one.jpg')]);

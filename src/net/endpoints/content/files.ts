@@ -32,6 +32,7 @@ import {
   aFile,
   failListing,
   fileUrl,
+  getFileGroupIdFromLocation,
   type Paging,
   pageOf,
   pageOfFiles,
@@ -156,7 +157,7 @@ export async function createFile(base: string, token: string, name: string, item
     throw new Error(`Error creating the file. Message: ${message}, statusCode: ${reply.status}`);
   }
   const location = headerOf(reply, 'location');
-  return { uploadUrl: `${base}${location}/content`, id: location.replace('/sdk/v2/files/', '') };
+  return { uploadUrl: `${base}${location}/content`, id: getFileGroupIdFromLocation(location) };
 }
 
 /** By its place and name, what was known before the first try at a folder that may be there all the same. */
