@@ -76,6 +76,10 @@ jest.mock('../../node_modules/expo-media-library/src/ExpoMediaLibraryNext', () =
     }
     /** By an address of the phone's own storage, Android finds nothing on a memory card. */
     get record() {
+      // Of two calls at once, an iPhone's second frees what the first has found, which may still be reading it.
+      if (isIOS && this.isAsked) throw new Error('The app may have crashed');
+      this.isAsked = true;
+      Promise.resolve().then(() => (this.isAsked = false));
       const volume = /external_primary/;
       const isOnCard = ({ file }) => !file.startsWith('file:///storage/emulated/');
       const isMeant = (one) => one.id.replace(volume, 'external') === this.id.replace(volume, 'external');
@@ -83,7 +87,8 @@ jest.mock('../../node_modules/expo-media-library/src/ExpoMediaLibraryNext', () =
     }
     /** The list above tells the name under which the phone keeps the file. */
     async getFilename() {
-      return this.record.originalName ?? this.record.filename;
+      const { originalName, filename } = this.record;
+      return originalName ?? filename;
     }
     async getCreationTime() {
       return this.record.creationTime;

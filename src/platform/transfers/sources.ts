@@ -131,7 +131,9 @@ function sourceAt(address: string, transmit = send): Source {
 async function libraryItem(id: string): Promise<Source> {
   const asset = new Asset(id);
   const address = await addressOfItem(id);
-  const [original, takenAt] = await Promise.all([asset.getFilename(), asset.getCreationTime()]);
+  // Asked for both at once, an iPhone may end the app.
+  const original = await asset.getFilename();
+  const takenAt = await asset.getCreationTime();
   const { extension } = new File(address);
   // After an edit the library may keep another kind of file than the original, by which it names the item.
   const isSameKind = original.toLowerCase().endsWith(extension.toLowerCase());
