@@ -607,16 +607,26 @@ test.each([
   },
 );
 
-test('the backup goes on while the phone fetches a film that was picked by hand, and gives way once that is sent', async () => {
-  const { app, switchOn, comeBack, progress } = await startWithItems(false, false);
+/** An iPhone with two photos, on which somebody has picked a film that lies in the phone's cloud until it is told to `come`. */
+async function startWithFilmInCloud() {
+  const backup = await startWithItems(false, false);
+  const { app } = backup;
   const { photoLibrary } = await import('@/platform/photo-library');
   const { fileOf } = photoLibrary;
   let come = (_: string) => {};
   const film = new Promise<string>((resolve) => (come = resolve));
   vi.spyOn(photoLibrary, 'fileOf').mockImplementation((uri) => (uri === 'film' ? film : fileOf(uri)));
-  const items = [{ id: 'film', uri: 'film', isVideo: true }];
-  await app.dispatch(app.actions.imagePicker.onLibraryItemsSelected({ selectedFolder: 'root', items }));
-  await app.advance(START_PAUSE);
+  async function pick(uri: string, isVideo: boolean) {
+    const items = [{ id: uri, uri, isVideo }];
+    await app.dispatch(app.actions.imagePicker.onLibraryItemsSelected({ selectedFolder: 'root', items }));
+    await app.advance(START_PAUSE);
+  }
+  await pick('film', true);
+  return { ...backup, come, pick };
+}
+
+test('the backup goes on while the phone fetches a film that was picked by hand, and gives way once that is sent', async () => {
+  const { app, switchOn, comeBack, progress, come } = await startWithFilmInCloud();
   await switchOn();
   await app.advance(20_000);
   expect(await progress()).toMatchObject(DONE);
@@ -630,6 +640,24 @@ test('the backup goes on while the phone fetches a film that was picked by hand,
   await app.advance(20_000);
   expect(await progress()).toMatchObject({ ImagesLeft: 1 });
   await app.advance(60_000);
+  expect(await progress()).toMatchObject(DONE);
+});
+
+test.each([
+  ['a photo that is picked while the phone fetches a film', false],
+  ['a film that is picked after another was cancelled, which the phone still fetches', true],
+])('the backup gives way to %s', async (_, isCancelled) => {
+  const { app, switchOn, progress, pick } = await startWithFilmInCloud();
+  await app.advance(10_000);
+  if (isCancelled) await app.dispatch(app.actions.uploads.onCancelUploads());
+  app.phone.disk.put('/library/next', Buffer.from('The next'));
+  await app.controls.spoilUploads({ how: 'stall' });
+  await pick('/library/next', isCancelled);
+  await app.advance(10_000);
+  await switchOn();
+  await app.advance(5000);
+  expect(await progress()).toMatchObject({ ImagesLeft: 2 });
+  await app.advance(90_000);
   expect(await progress()).toMatchObject(DONE);
 });
 

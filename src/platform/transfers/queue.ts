@@ -91,13 +91,15 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
   /** By box: one that has gone silent holds up no file for another. */
   const working = new Map<string, Promise<void>>();
   const sleepers = new Set<() => void>();
-  /** Until when a film may be waiting, for the phone's cloud or for a busy box, so that nothing is being sent. */
-  let idleUntil = 0;
+  /** By file, until when a film may be waiting, for the phone's cloud or for a busy box. It may go on after a cancel. */
+  const idleUntil = new Map<string, number>();
   /** Open jobs rest, and only what was dropped is still cleared away. */
   let isClosed = false;
 
   // Calls take effect in their order, so that a cancel also meets the jobs that were still being stored.
   const inOrder = inOrderOfCalls();
+
+  const isIdle = (fileId: string) => performance.now() < (idleUntil.get(fileId) ?? 0);
 
   const openJobs = async () => (await jobs.all()).filter(({ state }) => state === 'open');
 
@@ -163,7 +165,7 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
     if (!file.isVideo) return deliverItem(job, way);
     const tried = await jobs.change(file.fileId, (now) => now && { ...now, triedAt: Date.now() });
     function arePhotosDue() {
-      idleUntil = performance.now() + IDLE;
+      idleUntil.set(file.fileId, performance.now() + IDLE);
       return schedule.arePhotosDue(deviceId);
     }
     return deliverItem(tried ?? job, { ...way, arePhotosDue });
@@ -323,7 +325,7 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
       for (const id of ids) await drop(id);
     }),
     /** A job that waits for its box, or a film for the phone's cloud, holds nothing else up. */
-    isAtWork: () => performance.now() > idleUntil && (running.size > 0 || !!schedule.next().turn),
+    isAtWork: () => (running.size > 0 ? ![...running.keys()].every(isIdle) : !!schedule.next().turn),
     /** Works on every open job, and yields when that is over whether any is left. */
     async workOff() {
       await inOrder(async () => {
