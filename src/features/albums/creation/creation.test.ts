@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 import type { Setting } from '@/app/testing/startApp';
 import { startAlbumPage } from '@/app/testing/starts/startAlbumPage';
 import { t } from '@/i18n/t';
+import { getMediaFiles } from '@/store/selectors';
 import { ALBUMS } from '@/store/types/content/albums';
 import { INTERACTIONS } from '@/store/types/content/interactions';
 import { SELECT_UPLOAD_FOLDER } from '@/store/types/content/uploads';
@@ -57,6 +58,18 @@ test('an album of files gets its name, its cover and its description, and then s
   expect([app.nav.getCurrentScene(), app.state.albums.seenFtueModal]).toEqual(['albumPage', true]);
   const described = app.told.find(({ type }) => type === INTERACTIONS.SET_FILE_GROUP_DESCRIPTION);
   expect(described?.payload).toMatchObject({ fileGroupID: made()?.id, description: 'At the lake' });
+});
+
+test('below a new album nothing spins for ever where the box names a further page that is empty', async () => {
+  const { app, name, answer, tap } = await startCreating('albumPage');
+  app.box.answer('pageToken=more', {});
+  app.box.answer('filesSearch/fileGroup', { files: app.select(getMediaFiles), pageToken: 'more' });
+  await name();
+  await answer('confirm');
+  await tap(2);
+  await app.press('CONTINUE');
+  await answer('cancel');
+  expect(screen.queryByRole('progressbar')).toBeNull();
 });
 
 test('a new album can begin with a photo that somebody has just posted', async () => {

@@ -34,10 +34,13 @@ export const getIsSettled = (state: RootState) =>
     (holds) => holds(state),
   );
 
-/** The token is undefined until the album has begun to load, and null while all that is known is from an earlier time. */
+/**
+ * The token is undefined until the album has begun to load, and null while all that is known is from an earlier time or from
+ * its making. A refresh is about to tell more then.
+ */
 export function getHasNextPage(state: RootState) {
   const pageToken = select.getSelectedAlbumPageToken(state);
-  return !!select.getIsOnline(state) && pageToken !== '' && pageToken !== undefined;
+  return !!select.getIsOnline(state) && (pageToken === null ? !select.getAlbumRefreshing(state) : !!pageToken);
 }
 
 /** How many files the album holds, if that is all of them. */
