@@ -127,6 +127,9 @@ test('who looks at one photo of the feed after the other does not load the pictu
 test('an accepted prompt is reported with its time on show, closes, and then does what it offered', async () => {
   const app = await start({ screens: true, before: ({ box }) => box.controls.setConsent({ accepted: true }) });
   await visit(app, 'albumsTab');
+  await app.settle(() => app.phone.appState.set('background'));
+  leap(8 * 3_600_000);
+  await app.settle(() => app.phone.appState.set('active'));
   const from = app.told.length;
   await app.press(/^create album$/i);
 

@@ -1,5 +1,5 @@
 // When a prompt opens by itself, and what analytics hear of the answer.
-import { call, delay, select } from 'typed-redux-saga';
+import { call, delay, select, take } from 'typed-redux-saga';
 import { LOCALYTICS_NOTIFICATION_TAG as TAG } from '@/config/constants';
 import { IS_CRH, IS_PVO, IS_ULO, SHOW_ENGAGEMENT_NOTIFICATIONS } from '@/config/flags';
 import type { SceneKey } from '@/config/sceneKeys';
@@ -8,7 +8,7 @@ import { focused, ROUTER } from '@/navigation/router/actions';
 import { getAppState } from '@/platform/app-state';
 import { untilInFront } from '@/platform/untilInFront';
 import { localyticsEventTagWithPayload } from '@/store/analytics/bridge';
-import type { Pattern } from '@/store/match';
+import { appBecomes, type Pattern } from '@/store/match';
 import {
   areAlbumsAvailable,
   getAppHolidayTheme,
@@ -29,7 +29,7 @@ import {
 import type { RootState } from '@/store/state';
 import type { Engagement } from '@/store/state/app/engagements';
 import { ENGAGEMENTS } from '@/store/types/app/engagements';
-import { latest, type Workflow } from '@/store/workflows/watch';
+import { accepts, latest, type Workflow } from '@/store/workflows/watch';
 
 /** The page that a prompt speaks of is seen first. */
 const PROMPT_DELAY = 200;
@@ -126,15 +126,30 @@ const EVENTS: Readonly<Partial<Record<Engagement, string>>> = {
   [ENGAGEMENTS.KINFOLD_POST_MEMORY]: TAG.engagement_kinfold_post_memory,
 };
 
+/** How long the phone has been put away since the latest prompt opened, be it for the night: nobody reads it then. */
+let timeAway = 0;
+
+const watchTimeAway = latest(ENGAGEMENTS.DIALOG_MOUNTED, function* () {
+  timeAway = 0;
+  while (true) {
+    yield* take(accepts(appBecomes('background')));
+    const leftAt = Date.now();
+    yield* take(accepts(appBecomes('active')));
+    timeAway += Date.now() - leftAt;
+  }
+});
+
 const watchForOpenCloseNotification = latest([ENGAGEMENTS.OPENED, ENGAGEMENTS.CLOSED], function* ({ type, payload }) {
   if (!(yield* select(getIsPipEnabled))) return;
   const shownAt = yield* select(getNotificationTimeSpent);
-  localyticsEventTagWithPayload(EVENTS[payload?.msgid], { type, timeSpent: `${shownAt && Date.now() - shownAt}` });
+  const timeSpent = shownAt && Date.now() - shownAt - timeAway;
+  localyticsEventTagWithPayload(EVENTS[payload?.msgid], { type, timeSpent: `${timeSpent}` });
 });
 
 /** The family feed builds on this feature, so the app hands in how its people are read. */
 export function promptWatchers(readFamily: ReadFamily): readonly Workflow[] {
   if (IS_PVO) return [];
   const watchForNavToKinfold = latest(focused('activity'), () => kinfoldEngagement(readFamily));
-  return [...TRIGGERS.map(watchTrigger), ...(IS_ULO ? [watchForNavToKinfold] : []), watchForOpenCloseNotification];
+  const reports = [watchTimeAway, watchForOpenCloseNotification];
+  return [...TRIGGERS.map(watchTrigger), ...(IS_ULO ? [watchForNavToKinfold] : []), ...reports];
 }
