@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { digestOf, startLogging } from '@/app/testing/starts/startLogging';
 import { error } from '@/store/actions/app/diagnostics';
 import { NETWORK } from '@/store/types/app/connection';
@@ -113,6 +113,17 @@ test('a request keeps the route on which it started, and requests that end toget
   expect(logs.getCurrentBatch()).toMatchObject([
     { network: { connRoute: 'internalURL' }, options: { url: digestOf(URL) }, metrics: { durationInMS: 100 } },
     { network: { connRoute: 'proxyURL' }, options: { url: URL.slice(0, 24) }, metrics: { durationInMS: 200 } },
+  ]);
+});
+
+test('a request that ends as the app is left tells of that moment, and not of the next morning', async () => {
+  const { app, logs } = await startLogging(true);
+  const end = Date.now();
+  logs.startSumo(URL, { operation: 'getFiles' }).endSumo({ status: 200 });
+  vi.setSystemTime(end + 9 * 3_600_000);
+  await app.advance(100);
+  expect(logs.getCurrentBatch()).toMatchObject([
+    { metrics: { durationInMS: 100 }, timestamp: new Date(end + 100).toISOString() },
   ]);
 });
 

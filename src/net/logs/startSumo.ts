@@ -42,10 +42,12 @@ let stagger = 0;
 /** Spreads out the records of requests that end together, so that they keep out of the way of drawing the answers. */
 function preventDuplication() {
   stagger += STAGGER;
-  return new Promise<void>((resolve) =>
+  // The time of this record's turn. Android holds it up while the app is away, be it for the night.
+  const recordedAt = Date.now() + stagger;
+  return new Promise<number>((resolve) =>
     setTimeout(() => {
       stagger = 0;
-      resolve();
+      resolve(recordedAt);
     }, stagger),
   );
 }
@@ -90,7 +92,7 @@ export function startSumo<Options extends LoggedOptions>(
   const persist = persistLater();
 
   async function log(result: RequestResult) {
-    const [{ type }] = await Promise.all([getConnectionInfo(), preventDuplication()]);
+    const [{ type }, recordedAt] = await Promise.all([getConnectionInfo(), preventDuplication()]);
     const { err = false, body, status } = result;
     const reply = isFields(body) ? body : {};
     const isRefused = !status || status >= 400;
@@ -99,7 +101,7 @@ export function startSumo<Options extends LoggedOptions>(
       options: { method, operation, url, token: headers.Authorization },
       album,
       // The size is read only here, after the wait, because computing it would hold up the caller.
-      metrics: { durationInMS: Date.now() - start, respSizeInBytes: result.size },
+      metrics: { durationInMS: recordedAt - start, respSizeInBytes: result.size },
       network: { connType: type || 'unknown', connRoute },
       responseStatus: isTimedOut ? TIMED_OUT : status,
       // What a person has written, such as the description of an album, lies under the same names.
@@ -108,6 +110,7 @@ export function startSumo<Options extends LoggedOptions>(
         operation === 'getAppsLists' && Array.isArray(reply.data)
           ? { counter: reply.data.length, acceptLanguage: headers['Accept-Language'] }
           : undefined,
+      timestamp: new Date(recordedAt).toISOString(),
       file,
       corid: headers['X-Correlation-ID'],
       message: noteOf(headers.message),
