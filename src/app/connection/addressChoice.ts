@@ -39,7 +39,8 @@ const ACCESS_POINT_SCENES: readonly SceneKey[] = [sceneKeys.zephSoftApOnboarding
 /** These scenes keep the phone in the box's own Wi-Fi, from which nothing else can be reached. */
 export const isOnAccessPoint = () => ACCESS_POINT_SCENES.includes(getSceneBeneathLock());
 
-const PING = 'PING_DEVICE_URL';
+/** Requests of this name leave no log record: a box that is off is looked for every few seconds. */
+export const PING = 'PING_DEVICE_URL';
 
 /** What Android says of a Wi-Fi whose name the app may not read. */
 const UNREADABLE_NAMES = ['<unknown ssid>', 'Unavailable'];

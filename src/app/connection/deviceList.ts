@@ -30,7 +30,14 @@ import {
 import type { RootState } from '@/store/state';
 import type { DeviceRecord } from '@/store/state/box/devices';
 import { SESSION } from '@/store/types/app/session';
-import { ANSWER_AWAITED, canLeadToBox, getTimeToAnswer, isOnAccessPoint, ONLY_ANSWER_AWAITED } from './addressChoice';
+import {
+  ANSWER_AWAITED,
+  canLeadToBox,
+  getTimeToAnswer,
+  isOnAccessPoint,
+  ONLY_ANSWER_AWAITED,
+  PING,
+} from './addressChoice';
 
 const OFFLINE_RECHECK = 10_000;
 
@@ -46,7 +53,7 @@ function answersAnywhere(device: DeviceRecord) {
   const token = getToken(state) ?? '';
   const isThere = async (address: string) => {
     try {
-      return (await pingDeviceUrls(address, token, SESSION.UPDATE_DEVICE)).id === deviceId;
+      return (await pingDeviceUrls(address, token, PING)).id === deviceId;
     } catch (failure) {
       return statusOf(failure) === UNAVAILABLE && isSelectedAtWork(store.getState(), deviceId);
     }

@@ -160,6 +160,17 @@ test('requests of sign-in and set-up go at once and without the person; pings le
   ]);
 });
 
+test('while a box is off, the tries to find it at home leave nothing either', async () => {
+  const { app, posts, logs } = await startLogging(true);
+  await app.controls.unplug({});
+  await app.dispatch(app.actions.media.onRefreshMedia());
+  await app.advance(60_000);
+  expect(app.box.requests('device?fields=id').length).toBeGreaterThan(10);
+  const logged = [...(await posts()).flat(), ...logs.getCurrentBatch()].map(({ options }) => options?.operation);
+  expect(logged).toContain('pingDeviceOverProxy');
+  expect(logged).not.toContain('pingDeviceUrlType');
+});
+
 test('the events of set-up go at once, and those of playing wait for the consent', async () => {
   const { app, logs, posts } = await startLogging(false);
   const file = { name: 'a.mov', description: 'Our day' };
