@@ -3,6 +3,7 @@ import { fireEvent, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { settingsActions } from '@/store/actions/app/settings';
 import { getCurrentDeviceID, getDevices, getMediaFiles, getSelectedDeviceConnectionStatus } from '@/store/selectors';
+import type { Way } from '../../../simulator/box/box';
 import { owner, partner } from '../../../simulator/family';
 import { startApp, type TestApp } from '../testing/startApp';
 
@@ -114,6 +115,19 @@ test('whoever opens the app that was started for the backup finds their photos, 
   await app.settle(() => app.phone.appState.set('active'));
   await app.advance(30_000);
   app.takeErrors();
+  expect(app.select(getMediaFiles)).toHaveLength(2);
+});
+
+test.each<[place: string, type: 'wifi' | 'cellular', closed: Way[]]>([
+  ['at home, which is without the Internet', 'wifi', ['relay', 'forwarded']],
+  ['on the way', 'cellular', ['forwarded']],
+])('while the registry is gone, a start %s leads to the photos', async (_, type, closed) => {
+  const app = await startApp({ photos: 2 });
+  await app.controls.setNetwork({ type });
+  for (const way of closed) await app.controls.closeWay({ way });
+  await app.controls.addFault({ match: LIST, isCut: true });
+  await app.restart();
+  await app.advance(8000);
   expect(app.select(getMediaFiles)).toHaveLength(2);
 });
 
