@@ -1,7 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { PASSCODE } from '@/config/products';
+import { keyValue } from '@/platform/key-value';
 import * as backup from './cameraBackup';
-import { clearPasscode, getPasscode, savePasscode } from './passcode';
+import { clearPasscode, getPasscode, isPasscodeGone, savePasscode } from './passcode';
 import { getTermsOfServiceStatusByUserId, setTermsOfServiceStatusByUserId } from './person';
 
 const { texts, sealing } = vi.hoisted(() => ({ texts: new Map<string, string>(), sealing: { works: true } }));
@@ -87,4 +88,12 @@ test('a plain passcode moves to the vault, and is not lost when the vault fails'
   expect(await getPasscode()).toBe('0123');
   await clearPasscode();
   expect(texts.size).toBe(0);
+});
+
+test('a lock is not taken away because the phone fails to look for its code', async () => {
+  await savePasscode('0123');
+  vi.spyOn(keyValue, 'get').mockRejectedValueOnce(new Error('The disk is busy'));
+  expect(await isPasscodeGone()).toBe(false);
+  await clearPasscode();
+  expect(await isPasscodeGone()).toBe(true);
 });

@@ -9,7 +9,7 @@ import {
   getUserId,
 } from '@/store/selectors';
 import { SETTINGS } from '@/store/types/app/settings';
-import { owner } from '../../../simulator/family';
+import { owner, partner } from '../../../simulator/family';
 import { startApp } from '../testing/startApp';
 
 const PASSCODE = 'passcode_cirrova';
@@ -65,6 +65,15 @@ test('unlocking by finger is remembered until the phone has no sensor', async ()
   await app.controls.setSensor({ sensor: 'none' });
   await app.restart();
   expect(lock()).toEqual([false, false, undefined]);
+});
+
+test('whoever signs in after somebody who unlocked by finger has not chosen that yet', async () => {
+  const app = await startApp({ before: ({ box }) => box.controls.setSensor({ sensor: 'finger' }) });
+  await app.dispatch(app.actions.settingsActions.onTouchIdSwitch());
+  await app.dispatch(app.actions.session.onLogout());
+  await app.signIn(partner);
+  await app.restart();
+  expect([app.select(getIsTouchIdAvailable), app.select(getIsTouchIdEnabled)]).toEqual([true, false]);
 });
 
 test('whoever looks away finds what they had just typed, and what came meanwhile, though Android has ended the app', async () => {

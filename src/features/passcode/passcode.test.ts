@@ -328,6 +328,14 @@ describe('the lock', () => {
     await app.type('1111');
     await app.advance(3000);
     expect([app.scene(), app.phone.storage.has(STORED)]).toEqual(['landing', false]);
+
+    // The next code has ten tries of its own.
+    await app.signIn();
+    app.phone.storage.set(STORED, CODE);
+    await app.dispatch(app.actions.settingsActions.onPassCodeSet());
+    await app.leaveAndReturn();
+    await app.type('1111');
+    expect([app.scene(), shows(/10 wrong passcodes/)]).toEqual(['passcodeVerify', false]);
   });
 
   test('goes on counting after a restart and where it is turned off, until a right code or a finger', async () => {
