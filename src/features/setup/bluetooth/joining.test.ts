@@ -174,11 +174,13 @@ test.each<[string, Before, string?]>([
   ],
   ['the password is too long for the key', () => {}, '€'.repeat(40)],
 ])('when %s, no password is sent and a new search is offered', async (_, before, password) => {
-  const { app, heading, join, written } = await startWifiSetUp({ before });
+  const { app, box, heading, join, written } = await startWifiSetUp({ before });
   await join(/^Lindholm/, password);
   expect([app.phone.alert.shown?.title, await written('credentials')]).toEqual([LOST, []]);
   await app.settle(() => app.phone.alert.press('Search again'));
   expect([heading(), app.phone.alert.shown]).toEqual(['Searching for your ulo…', undefined]);
+  // A real one can only be found once it is let go.
+  expect(await app.controls.readPeripheral({ box })).toMatchObject({ isConnected: false });
 });
 
 test.each([
