@@ -5,9 +5,6 @@ import { Touchable, type TouchableProps } from './Touchable';
 
 const PRESSED_OPACITY = 0.2;
 
-/** Whoever leaves one page after the other presses "Close", "Go up one folder" and "Back" at the same place. */
-const WAYS_OUT: readonly IconName[] = ['back', 'close'];
-
 interface IconButtonProps extends Omit<TouchableProps, 'children'> {
   readonly name: IconName;
   readonly accessibilityLabel: string;
@@ -22,7 +19,6 @@ interface IconButtonProps extends Omit<TouchableProps, 'children'> {
 export const IconButton = ({ name, size, color, iconStyle, rawIconSize, style, ...touchable }: IconButtonProps) => (
   <Touchable
     {...touchable}
-    action={WAYS_OUT.includes(name) ? 'leave' : undefined}
     activeOpacity={touchable.activeOpacity || PRESSED_OPACITY}
     style={[styles.button, !rawIconSize && styles.touchSize, style]}
   >

@@ -33,8 +33,6 @@ export interface TouchableProps extends Pick<PressableProps, Passed> {
   readonly accessibilityLabel?: string;
   /** What a phone's screen reader adds to that label, which silences the texts inside: a count, or a second line. */
   readonly spokenNote?: string;
-  /** What a press does, where other controls do the same under names of their own. */
-  readonly action?: string;
   readonly role?: keyof typeof KEY_OF_ROLE;
   readonly onPress?: (event: GestureResponderEvent) => void;
   /** What an iPhone's screen reader does with it, in place of `onPress`. */
@@ -60,7 +58,6 @@ export function Touchable(props: TouchableProps) {
   const {
     accessibilityLabel,
     spokenNote,
-    action = accessibilityLabel,
     role = 'button',
     activeOpacity = 0.6,
     disabled = false,
@@ -81,7 +78,7 @@ export function Touchable(props: TouchableProps) {
   };
 
   // A switch may take another name with each of its states, and remains what it is.
-  const nameOfAction = role === 'switch' ? undefined : action;
+  const nameOfAction = role === 'switch' ? undefined : accessibilityLabel;
   const value = accessibilityLabel && spokenNote !== undefined && { accessibilityValue: { text: spokenNote } };
 
   return (

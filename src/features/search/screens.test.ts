@@ -279,6 +279,21 @@ test('an album of a place has its new name there, and is gone once it is deleted
   ]);
 });
 
+test('who taps the cross of a selection twice still sees the photos of the place', async () => {
+  const { app } = await startSearch();
+  await app.press('Uppsala, Sweden');
+  await app.press(t('edit-and-organize').toUpperCase());
+  await app.advance(1000);
+  for (const [name, detail] of [
+    [t('cancel'), 1],
+    [t('search-button-cancel'), 2],
+  ] as const) {
+    await app.settle(() => fireEvent.click(screen.getByRole('button', { name }), { detail }));
+    await app.advance(200);
+  }
+  expect(app.nav.getCurrentScene()).toBe('filesByGroupListView');
+});
+
 test('an open place shows what another phone does to its albums', async () => {
   const { app } = await startSearch();
   const album = await app.controls.addAlbum({ name: 'Lately', photos: 100 });

@@ -675,21 +675,3 @@ test('who selects from an album that is still being opened gets all of its photo
   await app.advance(5000);
   expect(cells()[0]?.closest('[aria-label]')?.getAttribute('aria-label')).toBe(photos[0]?.name);
 });
-
-test('who closes a photo goes on to leave its album in a hurry', async () => {
-  const { app, makeAlbum, open } = await startAlbumPage();
-  await open(makeAlbum(2));
-  await app.settle(() => fireEvent.click(cells()[0] as Element));
-  await app.press(/^later/i);
-  await app.advance(1000);
-  const scenes = [app.nav.getCurrentScene()];
-  for (const [name, detail] of [
-    ['Close this view', 1],
-    ['Back', 2],
-  ] as const) {
-    await app.settle(() => fireEvent.click(screen.getByRole('button', { name }), { detail }));
-    scenes.push(app.nav.getCurrentScene());
-    await app.advance(350);
-  }
-  expect(scenes).toEqual(['fileSlider', 'albumPage', 'activity']);
-});
