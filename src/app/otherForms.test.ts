@@ -5,6 +5,7 @@ import { actions } from '@/store/actions';
 import type { FileRecord } from '@/store/state/content/records';
 import type { Reply } from '../../simulator/http/reply';
 import type { InProcess } from '../../simulator/inProcess';
+import { nameWholeAddresses } from './testing/nameWholeAddresses';
 import { giveSize, startScreens } from './testing/startScreens';
 import { startUploading, whole } from './testing/starts/startUploading';
 
@@ -39,18 +40,6 @@ test('files without a name or an ending are listed and opened, and a storage tol
   for (const name of ['Menu', /^(App s|S)ettings$/, /^Open the settings for/]) await app.press(name);
   screen.getByText(/GB of 271 GB/);
 });
-
-/** As whoever stands between the phone and the box may write where something new lies. */
-function nameWholeAddresses({ faults, world }: InProcess) {
-  const { around } = faults;
-  faults.around = async (call, handler) => {
-    const reply = (await around(call, handler)) as Reply;
-    const location = `${reply.headers?.location}`;
-    return location.startsWith('/sdk/')
-      ? { ...reply, headers: { ...reply.headers, location: world.url + location } }
-      : reply;
-  };
-}
 
 test.each([
   ['tells sizes in texts', (box: InProcess) => speakOtherwise(box, /\/sdk\//, inOtherForm)],

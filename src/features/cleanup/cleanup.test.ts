@@ -1,5 +1,6 @@
 import { fireEvent, screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
+import { nameWholeAddresses } from '@/app/testing/nameWholeAddresses';
 import type { Setting, TestApp } from '@/app/testing/startApp';
 import { startScreens } from '@/app/testing/startScreens';
 import { startBackup } from '@/app/testing/starts/startBackup';
@@ -200,6 +201,17 @@ test('a job is followed though the answer to its start is lost, also when it has
   await app.press('Continue');
   await app.advance(15_000);
   expect([hasFailed(), shows(/^Files scanned: 6/), starts().length]).toEqual([false, true, 2]);
+});
+
+test('a job is followed, and can be cancelled, where a relay tells its whole address', async () => {
+  const { app, startJob } = await startCleanUp();
+  nameWholeAddresses(app.box);
+  await startJob();
+  await app.advance(6000);
+  expect([hasFailed(), shows('Files scanned: 5')]).toEqual([false, true]);
+  await app.press('Cancel');
+  await app.settle(() => app.phone.alert.press('Yes'));
+  expect(shows('Process canceled')).toBe(true);
 });
 
 test('a start that has never reached the box is told as failed, though an earlier job was completed', async () => {

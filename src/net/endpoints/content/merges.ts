@@ -2,7 +2,7 @@
 
 import { ask, askRaw, headerOf, type RawResponse, url } from '../../http';
 import { having } from '../../readers';
-import { pageOf } from './records';
+import { getFileGroupIdFromLocation, pageOf } from './records';
 
 export interface ParentsMergeJob {
   readonly id: string;
@@ -50,10 +50,14 @@ export function postParentsMerges(
   return askRaw('postParentsMerges', address, { token, msgid, method: 'POST', body: JSON.stringify(request) });
 }
 
-/** A job has started if the reply has a `Location` and its body is no error. Else this is empty. */
+/**
+ * A job has started if the reply has a `Location`, of which a relay may tell the whole address, and its body is no error.
+ * Else this is empty.
+ */
 export function locationOfStarted(reply: RawResponse): string {
   const { key, message } = (reply.body ?? {}) as { key?: unknown; message?: unknown };
-  return key !== undefined && message !== undefined ? '' : headerOf(reply, 'Location');
+  const id = getFileGroupIdFromLocation(headerOf(reply, 'Location'));
+  return id && (key === undefined || message === undefined) ? locationOfMerge(id) : '';
 }
 
 export const deleteParentsMergesByID = (base: string, token: string, msgid: string, location: string) =>
