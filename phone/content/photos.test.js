@@ -86,6 +86,9 @@ test('the crop picker gives a square of the side asked for, nothing on a cancel,
   expect(await pickCropped('library', 400)).toBeNull();
   steps.renderAsync.mockRejectedValue(new Error('Not a picture'));
   await expect(pickCropped('camera', 400)).rejects.toMatchObject({ code: 'E_NO_IMAGE_DATA_FOUND' });
+  // Android already fails to show it for cropping.
+  picker.launchImageLibraryAsync.mockRejectedValueOnce(new Error('Failed to parse PhotoPicker result'));
+  await expect(pickCropped('library', 400)).rejects.toMatchObject({ code: 'E_NO_IMAGE_DATA_FOUND' });
 });
 
 test('a phone without a motor does not fail the success pattern or the tap', async () => {

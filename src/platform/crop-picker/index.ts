@@ -29,7 +29,10 @@ async function scaled(asset: ImagePickerAsset, side: number) {
 
 export const pickCropped: PickCropped = async (source, side) => {
   await forgetOpening();
-  const { assets } = await (source === 'camera' ? launchCameraAsync : launchImageLibraryAsync)(OPTIONS);
+  const launch = source === 'camera' ? launchCameraAsync : launchImageLibraryAsync;
+  const { assets } = await launch(OPTIONS).catch(() => {
+    throw new NoImageDataError();
+  });
   if (!assets?.[0]) return null;
   const data = await scaled(assets[0], side).catch(() => undefined);
   if (!data) throw new NoImageDataError();
