@@ -413,6 +413,11 @@ const MENDED = [
     'runCatching { input.transferAllTo(output) }',
   ],
   [
+    'lets the app live on where its view for web pages is switched off, or is being updated',
+    'react-native-webview/android/src/main/java/com/reactnativecommunity/webview/RNCWebViewModuleImpl.java',
+    /CookieManager\.getInstance\(\);\s+return true;\s+\} catch \(Throwable/,
+  ],
+  [
     'lets the app live on when a photo comes after access to them was withdrawn',
     'expo-media-library/android/src/main/java/expo/modules/medialibrary/next/observers/MediaStoreContentObserver.kt',
     'runCatching { getAssetsIdSum(mediaType) }',

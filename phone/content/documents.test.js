@@ -1,6 +1,8 @@
 import { act, render, screen, waitFor } from '@testing-library/react-native';
 import { createElement } from 'react';
+import WebView from 'react-native-webview';
 import { files } from '@/platform/files';
+import { HtmlView } from '@/platform/html-view';
 import { MapPage, MapView, reverseGeoDecoding } from '@/platform/map';
 import { PdfView } from '@/platform/pdf';
 import { FileSystemDownloadTask } from '../../node_modules/expo-file-system/mocks/FileSystem';
@@ -80,6 +82,14 @@ test('a map marks its place, and a page shows in a web view', async () => {
   expect((await find('Marker')).props.coordinate).toEqual(latlng);
   render(createElement(MapPage, { html: '<p>', label: 'Location' }));
   expect((await find('WebView')).props).toMatchObject({ source: { html: '<p>' }, androidLayerType: 'software' });
+});
+
+test('a phone without a web view, whose system would end the app that makes one, shows no page', async () => {
+  WebView.isFileUploadSupported.mockResolvedValueOnce(false);
+  render(createElement(HtmlView, { html: '<p>', label: 'Promotion' }));
+  await waitFor(() => expect(WebView.isFileUploadSupported).toHaveBeenCalled(), { timeout: 60_000 });
+  await act(() => new Promise(setImmediate));
+  expect(screen.UNSAFE_queryByType('WebView')).toBeNull();
 });
 
 test('the geocoder gets numbers, and its region is the state', async () => {

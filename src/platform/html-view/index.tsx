@@ -1,8 +1,9 @@
 import { lazy, Suspense } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { loadWebView } from './loadWebView';
 import type { HtmlViewProps } from './types';
 
-const WebView = lazy(() => import('react-native-webview'));
+const WebView = lazy(loadWebView);
 
 /** An address outside of this list would not be refused, but handed to the phone's browser. */
 const EVERY_ORIGIN = ['*'];

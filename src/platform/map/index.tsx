@@ -1,10 +1,11 @@
 import { lazy, Suspense } from 'react';
 import { StyleSheet } from 'react-native';
+import { loadWebView } from '../html-view/loadWebView';
 import type { MapPageProps, MapViewProps, ReverseGeoDecoding } from './types';
 
 const NativeMap = lazy(() => import('react-native-maps'));
 const Marker = lazy(async () => ({ default: (await import('react-native-maps')).Marker }));
-const WebView = lazy(() => import('react-native-webview'));
+const WebView = lazy(loadWebView);
 
 /** In degrees: a few streets around the place. */
 const SPAN = 0.02;
