@@ -1,4 +1,4 @@
-import type { ReactNode, Ref } from 'react';
+import { type ReactNode, type Ref, useState } from 'react';
 import {
   type GestureResponderEvent,
   Platform,
@@ -9,7 +9,7 @@ import {
   type View,
   type ViewStyle,
 } from 'react-native';
-import { passPress } from './leading';
+import { countTaps, passPress } from './leading';
 
 /** Brings the lowest buttons, which are 40 high, to the 44 that a finger needs. */
 const HIT_SLOP = 2;
@@ -66,6 +66,7 @@ export function Touchable(props: TouchableProps) {
     onAccessibilityTap = onPress,
     ...passed
   } = props;
+  const [cameAt] = useState(countTaps);
 
   const onKeyDown = (event: KeyEvent) => {
     if (disabled || event.key !== KEY_OF_ROLE[role]) return;
@@ -85,7 +86,7 @@ export function Touchable(props: TouchableProps) {
     <Pressable
       {...passed}
       {...Platform.select<object>({ web: { onKeyDown }, default: { onAccessibilityTap: answerReader, ...value } })}
-      onPress={onPress && ((event) => passPress(event, onPress, nameOfAction))}
+      onPress={onPress && ((event) => passPress(event, onPress, nameOfAction, cameAt))}
       role={role}
       aria-label={accessibilityLabel}
       disabled={disabled}

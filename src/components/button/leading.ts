@@ -36,8 +36,12 @@ let lastTap = {
   view: undefined as { readonly isConnected?: boolean } | undefined,
   name: '',
 };
+/** How many taps there have been. A control keeps the count at which it came up. */
+let taps = 0;
 let isOtherHalf = false;
 let isKey = false;
+
+export const countTaps = () => taps;
 
 /** A phone that is busy hears of a tap late, but tells when it was. */
 const timeOf = ({ timestamp }: Tap) => (Platform.OS !== 'web' && timestamp) || performance.now();
@@ -73,6 +77,7 @@ function dropTap() {
 function note(event: GestureResponderEvent | undefined, tap: Tap, { name = '', isOnGround = false }) {
   const { pageX = Number.NaN, pageY = Number.NaN } = tap;
   const view = event?.currentTarget as typeof lastTap.view;
+  taps++;
   lastTap = { at: timeOf(tap), doneAt: performance.now(), pageX, pageY, isOnGround, inFront: inFront(), view, name };
 }
 
@@ -84,12 +89,15 @@ export function passPress(
   event: GestureResponderEvent,
   onPress: (event: GestureResponderEvent) => void,
   label?: string,
+  cameAt?: number,
 ) {
   const tap: Tap = event?.nativeEvent ?? {};
   const name = nameInLayer(label);
   const isNamedAlike = name === lastTap.name;
   // A control that stays may do something else now, as "Play" turns into "Pause".
-  const isNew = hasMadeWay() || (!isNamedAlike && event?.currentTarget === (lastTap.view as unknown));
+  const isRenamed = !isNamedAlike && event?.currentTarget === (lastTap.view as unknown);
+  // What was tapped may also have stayed beneath, as a photo does under the toolbar of its selection.
+  const isNew = hasMadeWay() || isRenamed || cameAt === taps;
   if (isNew && followsLastTap(tap, name && isNamedAlike ? DEFAULT_INTERVAL : SLOW_INTERVAL)) {
     dropTap();
     return;

@@ -55,6 +55,18 @@ test('a deletion takes what its question counted, and the back button closes the
   expect([app.state.media.isSelectMode, app.state.ui.deleteModalVisible]).toEqual([false, false]);
 });
 
+test('a double tap on a photo of the bottom row selects it, and presses nothing of the toolbar that comes up over it', async () => {
+  const { app, tap } = await startSelecting();
+  await tap(0);
+  await app.advance(400);
+  const pressDelete = (detail: number) =>
+    app.settle(() => fireEvent.click(screen.getByRole('button', { name: t('delete') }), { detail }));
+  await pressDelete(2);
+  expect(screen.queryByRole('alertdialog')).toBeNull();
+  await pressDelete(1);
+  expect(screen.getByRole('alertdialog')).toBeTruthy();
+});
+
 test('photos that the box is still deleting do not come back with another month, nor as the network shares are read', async () => {
   const { app, photos, tap } = await startSelecting({ edition: 'pvo' });
   await app.controls.addFault({ match: '/files/', method: 'DELETE', isPart: true, delayMs: 20_000 });
