@@ -124,24 +124,30 @@ test('who looks at one photo of the feed after the other does not load the pictu
   expect(app.box.requests('user?userId')).toHaveLength(asked);
 });
 
-test('an accepted prompt is reported with its time on show, closes, and then does what it offered', async () => {
-  const app = await start({ screens: true, before: ({ box }) => box.controls.setConsent({ accepted: true }) });
-  await visit(app, 'albumsTab');
-  await app.settle(() => app.phone.appState.set('background'));
-  leap(8 * 3_600_000);
-  await app.settle(() => app.phone.appState.set('active'));
-  const from = app.told.length;
-  await app.press(/^create album$/i);
+test.each([
+  ['before the phone is put away', '1300'],
+  ['only then', '0'],
+])(
+  'an accepted prompt that opens %s is reported with its time on show, closes, and does what it offered',
+  async (when, timeSpent) => {
+    const app = await start({ screens: true, before: ({ box }) => box.controls.setConsent({ accepted: true }) });
+    const steps = [() => visit(app, 'albumsTab'), () => app.settle(() => app.phone.appState.set('background'))];
+    for (const step of when === 'only then' ? steps.reverse() : steps) await step();
+    leap(8 * 3_600_000);
+    await app.settle(() => app.phone.appState.set('active'));
+    const from = app.told.length;
+    await app.press(/^create album$/i);
 
-  const order: unknown[] = [ENGAGEMENTS.OPENED, 'Navigation/BACK', IMPORT.CHOOSE_SOURCE_OVERFLOW_SHEET_SHOW];
-  const types = app.told.slice(from).map(({ type }) => type);
-  expect(types.filter((type) => order.includes(type))).toEqual(order);
-  const events = (await app.controls.readReceived({ receiver: 'analytics' })).map(({ text }) => JSON.parse(text));
-  expect(events.find(({ name }) => name === 'engagement_albums_tab_organize').attributes).toMatchObject({
-    type: ENGAGEMENTS.OPENED,
-    timeSpent: '1300',
-  });
-});
+    const order: unknown[] = [ENGAGEMENTS.OPENED, 'Navigation/BACK', IMPORT.CHOOSE_SOURCE_OVERFLOW_SHEET_SHOW];
+    const types = app.told.slice(from).map(({ type }) => type);
+    expect(types.filter((type) => order.includes(type))).toEqual(order);
+    const events = (await app.controls.readReceived({ receiver: 'analytics' })).map(({ text }) => JSON.parse(text));
+    expect(events.find(({ name }) => name === 'engagement_albums_tab_organize').attributes).toMatchObject({
+      type: ENGAGEMENTS.OPENED,
+      timeSpent,
+    });
+  },
+);
 
 test('offline, an accepted prompt counts as answered and says why nothing follows', async () => {
   const app = await start({

@@ -132,10 +132,11 @@ let timeAway = 0;
 const watchTimeAway = latest(ENGAGEMENTS.DIALOG_MOUNTED, function* () {
   timeAway = 0;
   while (true) {
+    // During a backup it may also open while the phone is put away.
+    const since = Date.now();
+    yield* call(untilInFront);
+    timeAway += Date.now() - since;
     yield* take(accepts(appBecomes('background')));
-    const leftAt = Date.now();
-    yield* take(accepts(appBecomes('active')));
-    timeAway += Date.now() - leftAt;
   }
 });
 
