@@ -261,6 +261,17 @@ test('a locked iPhone keeps the sound between two tracks, and gets it back when 
   }
 });
 
+test('music that goes on after a film has its buttons on the lock screen', () => {
+  const { session } = require('expo-audio/build/AudioModule');
+  const { change } = mount(Sound, { paused: true });
+  const film = mount(VideoSurface);
+  film.emit('statusChange', { status: 'readyToPlay' });
+  film.change({ paused: true });
+  film.unmount();
+  change({ paused: false });
+  expect(session.isShared).toBe(false);
+});
+
 test('an iPhone that is in a call plays no music, and the player says so', () => {
   const { session } = require('expo-audio/build/AudioModule');
   session.isInCall = true;

@@ -37,8 +37,11 @@ jest.mock('expo-video/build/NativeVideoModule', () => {
     }
     pause() {
       super.pause();
+      if (!isIOS) return;
+      // Where no film plays, others may, and then the lock screen shows no buttons.
+      require('expo-audio/build/AudioModule').session.isShared = true;
       // An iPhone then calls a film ready that has waited for data, and tells of its place.
-      if (!isIOS || this.status !== 'loading') return;
+      if (this.status !== 'loading') return;
       queueMicrotask(() => {
         super.emit('statusChange', { status: 'readyToPlay' });
         super.emit('timeUpdate', { currentTime: this.currentTime, bufferedPosition: 0 });
@@ -67,7 +70,7 @@ jest.mock('expo-video/build/NativeVideoModule', () => {
 jest.mock('expo-audio/build/AudioModule', () => {
   const isIOS = require('react-native').Platform.OS === 'ios';
   /** Whether the phone's sound is the app's. On Android it is the app's while something plays. */
-  const session = { isActive: false, isAllowed: true, isInCall: false };
+  const session = { isActive: false, isAllowed: true, isInCall: false, isShared: false };
 
   const addsHandlersOnce = mockHas('expo-audio/ios/MediaController.swift', 'guard !hasHandlers else { return }');
   /** Outside the app: the lock screen, and the one button of headphones. An iPhone never forgets a handler of its. */
@@ -137,7 +140,9 @@ jest.mock('expo-audio/build/AudioModule', () => {
     remote,
     AudioPlayer,
     AudioRecorder: class {},
-    setAudioModeAsync: jest.fn(async () => {}),
+    setAudioModeAsync: jest.fn(async ({ interruptionMode }) => {
+      session.isShared = interruptionMode !== 'doNotMix';
+    }),
     async setIsAudioActiveAsync(isActive) {
       session.isActive = isIOS && isActive;
       session.isAllowed = isIOS || isActive;

@@ -159,8 +159,14 @@ export function Sound({ source, paused, title, ref, ...told }: SoundProps) {
 
   useImperativeHandle(ref, () => place);
 
+  // Anew at each start: a film in between opens an iPhone's sound to others, and then its lock screen has no buttons.
+  const isHeld = Platform.OS === 'ios' && paused;
   useEffect(() => {
-    void setAudioModeAsync({ playsInSilentMode: true, shouldPlayInBackground: true, interruptionMode: 'doNotMix' });
+    const mode = { playsInSilentMode: true, shouldPlayInBackground: true, interruptionMode: 'doNotMix' } as const;
+    if (!isHeld) setAudioModeAsync(mode).catch(() => {});
+  }, [isHeld]);
+
+  useEffect(() => {
     // Other apps may then go on with theirs. Android needs no telling, and would play nothing more.
     if (Platform.OS === 'ios') return () => void setIsAudioActiveAsync(false).catch(() => {});
     return undefined;
