@@ -182,6 +182,7 @@ const plugins: ExpoConfig['plugins'] = [
   './phone/plugins/anyCamera.js',
   './phone/plugins/backgroundLaunch.js',
   './phone/plugins/compileSdk.js',
+  './phone/plugins/fullPhone.js',
   './phone/plugins/hiddenPicture.js',
   './phone/plugins/keptWindow.js',
   './phone/plugins/noCopy.js',

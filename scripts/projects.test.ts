@@ -240,6 +240,17 @@ describe.each(EDITIONS)('%s', (edition) => {
       expect(read('node_modules', client)).toContain('OkHttpClientProvider.createClient(');
   });
 
+  test('Android keeps the app open where a package finds no room for its own store, from the very start', () => {
+    const application = read(root, 'android/app/src/main/java', ...own.split('.'), 'MainApplication.kt');
+    const sparing =
+      /ReactApplication \{\s+init \{[^}]+getDefaultUncaughtExceptionHandler\(\)\s+Thread\.setDefault.+?\n {2}\}/s;
+    const [spared = ''] = sparing.exec(application) ?? [];
+    // What else is thrown, or by a thread that others wait for, must go on to end the app: it would hang.
+    expect(spared).toMatch(
+      /if \(!isOfStore \|\| Looper\.myLooper\(\) != null\) \w+\?\.uncaughtException\(thread, error\)/,
+    );
+  });
+
   test('Android pictures the app for its list of apps only where the app allows that', () => {
     const activity = read(root, 'android/app/src/main/java', ...own.split('.'), 'MainActivity.kt');
     expect(activity).toMatch(
