@@ -344,6 +344,11 @@ const MENDED = [
     /response\.onStarted\(\)\s+this\.task = newClient\.newCall\(request\)/,
   ],
   [
+    'stores a choice, a new token or a sign-out also once the phone has no room left',
+    'expo-sqlite/build/Storage.js',
+    /PRAGMA journal_mode = PERSIST'\);\s+await this\.maybeMigrateDbAsync\(/,
+  ],
+  [
     'pauses music when the headphones are pulled out',
     'expo-audio/android/src/main/java/expo/modules/audio/AudioPlayer.kt',
     '.setHandleAudioBecomingNoisy(true)',
