@@ -139,7 +139,7 @@ test.each<[Setting['edition'], firmware: string, reads: number]>([
   expect(lists.filter(({ type }) => type === REQUEST.SUCCEEDED)).toHaveLength(reads);
 });
 
-test('a link opens its scene, unless it is strange, the app is locked or the person has left', async () => {
+test('a link opens its scene, beneath the lock if need be, unless it is strange or the person has left', async () => {
   const app = await inFront();
   await app.dispatch(app.actions.settingsActions.onPassCodeSet());
   async function follow(url: string) {
@@ -154,7 +154,8 @@ test('a link opens its scene, unless it is strange, the app is locked or the per
   expect(await follow('sorelo://settings')).toBe('settings');
 
   await leave(app);
-  expect(await follow('sorelo://about')).toBe('settings');
+  expect(await follow('sorelo://about')).toBe('about');
+  expect(app.nav.getCurrentScene()).toBe('passcodeVerify');
   await app.dispatch(app.actions.session.onLogout());
   await app.advance(1000);
   expect(await follow('sorelo://about')).toBe('landing');
@@ -187,8 +188,11 @@ test('no link leads past the gate of a box that has not let the person in', asyn
   }
 });
 
-test('on iOS a link asks for a rating', async () => {
+test('on iOS a link asks for a rating, but not over the lock', async () => {
   const app = await inFront({ os: 'ios' });
+  await app.controls.openLink({ url: 'sorelo://rating' });
+  await app.dispatch(app.actions.settingsActions.onPassCodeSet());
+  await leave(app);
   await app.controls.openLink({ url: 'sorelo://rating' });
   expect(await app.controls.readReports({ kind: 'review' })).toHaveLength(1);
 });

@@ -3,7 +3,7 @@ import { isIOS } from '@/config/checks';
 import { DEEP_LINK_CONSTANTS } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
 import { sceneKeys } from '@/config/sceneKeys';
-import { getCurrentScene, isLocked, navToScene } from '@/navigation/nav';
+import { getSceneBeneathLock, isLocked, navToScene } from '@/navigation/nav';
 import { mayBeLedAway } from '@/navigation/setUp';
 import { openPage } from '@/navigation/workflows/notificationTaps';
 import { requestReview } from '@/platform/store-review';
@@ -34,16 +34,18 @@ const TARGETS = new Map<string, () => unknown>([
   [sceneKeys.fileExplorer, () => openPage(sceneKeys.fileExplorer)],
   ['users', openUsers],
   [sceneKeys.apps, openApps],
-  [DEEP_LINK_CONSTANTS.RATING, () => isIOS && requestReview()],
+  [DEEP_LINK_CONSTANTS.RATING, () => isIOS && !isLocked() && requestReview()],
 ]);
 
-/** A link is dropped, not kept for later, unless the person is in the app and their box can be reached. */
+/**
+ * A link is dropped, not kept for later, unless the person is signed in and their box can be reached. While the app is
+ * locked, its page opens beneath the lock.
+ */
 export async function handleDeepLink(url: string): Promise<void> {
   const state = store.getState();
-  const scene = getCurrentScene();
   // At the start the lock comes a moment after the stored session.
   const isLockDue = !state.isHydrateComplete && getPassCodeSet(state);
-  if (scene === sceneKeys.landing || isLocked() || isLockDue) return;
+  if (getSceneBeneathLock() === sceneKeys.landing || isLockDue) return;
   const needed = [getToken, getRefreshToken, getSelectedDeviceConnectionStatus, getUser, mayBeLedAway];
   if (!needed.every((has) => has(state))) return;
   const open = TARGETS.get(url.replace(/^.*:\/\//, ''));
