@@ -78,7 +78,7 @@ export function createScrolling<Row>(
     }, REST);
   };
 
-  const tellOfPlace = () => {
+  const tellOfPlace = (isRelaid = false) => {
     const offset = offsetOf(view);
     listeners.onScroll?.({
       offset: offset + headerHeight,
@@ -87,6 +87,7 @@ export function createScrolling<Row>(
       // A scroller stops on whole pixels, and so may show a sliver of the row above the one it was sent to.
       firstRow: rowAt(view.layout, offset + 1),
       lastRow: rowAt(view.layout, offset + view.height),
+      isRelaid,
     });
   };
 
@@ -134,7 +135,7 @@ export function createScrolling<Row>(
         // Where the scroller has to follow them, the phone needs time to lay them out first.
         if (!resting || view.shift !== shift) restSoon();
       }
-      tellOfPlace();
+      tellOfPlace(true);
       tellOfEnd();
     },
 

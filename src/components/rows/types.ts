@@ -18,6 +18,8 @@ export interface Place {
   readonly contentHeight: number;
   readonly firstRow: number;
   readonly lastRow: number;
+  /** Its rows have changed, and nobody has scrolled. */
+  readonly isRelaid?: boolean;
 }
 
 /** How the list keeps its place when its rows change. */

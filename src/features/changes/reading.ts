@@ -1,5 +1,6 @@
 // Reads one page of the box's changes, and applies it once nothing is in its way.
 import { call, cancelled, delay, put, race, type SagaGenerator, select } from 'typed-redux-saga';
+import { IS_ULO } from '@/config/flags';
 import { sceneKeys } from '@/config/sceneKeys';
 import { countTaken, withOwnInGroup } from '@/features/interactions/workflows/own';
 import { refresh } from '@/navigation/nav';
@@ -50,7 +51,8 @@ export function mustHoldStill(state: RootState) {
 
 const IS_SHORT: Readonly<Record<TabKey, (state: RootState) => boolean>> = {
   [sceneKeys.mediaView]: ({ media: { files = [] } }) => files.length > 0 && files.length <= 8,
-  [sceneKeys.activity]: (state) => (selectors.getFamilyPostsSelector(state)?.length ?? 0) < 2,
+  // Elsewhere it shows files, and those bring the bar back by themselves.
+  [sceneKeys.activity]: (state) => IS_ULO && (selectors.getFamilyPostsSelector(state)?.length ?? 0) < 2,
   [sceneKeys.albumsTab]: (state) => (selectors.getAllAlbums(state)?.length ?? 0) < 4,
 };
 

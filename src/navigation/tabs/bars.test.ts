@@ -2,7 +2,7 @@ import { fireEvent, screen, within } from '@testing-library/react';
 import { List } from 'immutable';
 import { describe, expect, test } from 'vitest';
 import type { TestApp } from '@/app/testing/startApp';
-import { startScreens } from '@/app/testing/startScreens';
+import { giveSize, startScreens } from '@/app/testing/startScreens';
 import type { Edition } from '@/config/build';
 import { FS_ROOT } from '@/config/constants';
 import type { ActionRecord } from '@/store/actions/action';
@@ -151,6 +151,52 @@ test('the tab bar gives its room to a tab that scrolls, and returns when the pho
   await app.controls.setNetwork({ type: 'none' });
   await app.advance(3000);
   expect(bars().tabs).toBe(true);
+});
+
+type Act = (app: TestApp) => unknown;
+test.each<[string, Edition, open: Act, change: Act]>([
+  [
+    'a folder',
+    'crh',
+    (app) => app.press('Open Full'),
+    ({ controls }) => controls.changeItem({ item: 'Full/File 2.txt', name: 'Last of all.txt' }),
+  ],
+  [
+    'the feed',
+    'ulo',
+    () => {},
+    async ({ controls }) => controls.deletePosts({ post: (await controls.readPosts({}))[1]?.id }),
+  ],
+  [
+    'the albums',
+    'pvo',
+    (app) => app.press('Albums', 'tab'),
+    ({ controls }) => controls.deleteAlbum({ album: 'Trip 39' }),
+  ],
+])('deep in %s the tab bar stays away until somebody scrolls', async (_, edition, open, change) => {
+  giveSize();
+  const { app } = await startScreens({
+    edition,
+    async before({ box: { controls } }) {
+      await controls.fillFolder({ name: 'Full', files: 60 });
+      await controls.addPosts({ posts: 15 });
+      await controls.addAlbum({ name: 'Trip', photos: 1, albums: 40 });
+    },
+  });
+  await open(app);
+  const list = screen.getByTestId(/^(file-explorer-list|family-posts|albums-list)$/);
+  for (const top of [1000, 2000]) {
+    list.scrollTop = top;
+    await app.settle(() => fireEvent.scroll(list));
+    await app.advance(200);
+  }
+  expect(bars().tabs).toBe(false);
+  // The box is asked for news, and then it has some.
+  await app.advance(65_000);
+  expect(bars().tabs).toBe(false);
+  await change(app);
+  await app.advance(65_000);
+  expect(bars().tabs).toBe(false);
 });
 
 test('the tab bar returns when the list of photos gives way to its failure, or to a box that is out of reach', async () => {

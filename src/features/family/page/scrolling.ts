@@ -23,11 +23,13 @@ export interface Controls {
 
 export const AT_REST: Controls = { isTabBarHidden: false, isButtonSmall: false };
 
-export function controlsAt(before: Controls, { offset, height, contentHeight }: Omit<Place, 'firstRow' | 'lastRow'>) {
+export function controlsAt(before: Controls, place: Omit<Place, 'firstRow' | 'lastRow'>): Controls {
+  const { offset, height, contentHeight, isRelaid } = place;
   const { isTabBarHidden, isButtonSmall, mark = offset } = before;
   const same: Controls = { ...before, mark };
   const isShown = isTabBarHidden === false;
   if (offset < STEP && isButtonSmall) return { ...AT_REST, mark: offset };
+  if (isRelaid) return { ...before, mark: offset };
 
   const isBouncing = offset + height > contentHeight;
   const isShort = contentHeight < 1.5 * height;

@@ -16,8 +16,8 @@ export interface Controls {
 export const IN_VIEW: Controls = { isButtonSmall: false, isTabBarHidden: false };
 
 /** The tab bar goes on the way down and comes back on the way up; the button is small anywhere but at the top. */
-export function controlsAt(before: Controls, place: Pick<Place, 'offset' | 'height' | 'contentHeight'>): Controls {
-  const { offset, height, contentHeight } = place;
+export function controlsAt(before: Controls, place: Omit<Place, 'firstRow' | 'lastRow'>): Controls {
+  const { offset, height, contentHeight, isRelaid } = place;
   const from = before.from ?? offset;
   const unchanged = { ...before, from };
   const isBouncing = offset + height > contentHeight;
@@ -25,6 +25,7 @@ export function controlsAt(before: Controls, place: Pick<Place, 'offset' | 'heig
   const isShort = contentHeight - height < height / 2;
 
   if (offset < STEP && before.isButtonSmall) return { ...IN_VIEW, from: offset };
+  if (isRelaid) return { ...before, from: offset };
   if (isBouncing || (!before.isTabBarHidden && (offset < STEP || isShort))) return unchanged;
   if (offset > STEP && !before.isButtonSmall) return { isButtonSmall: true, isTabBarHidden: true, from: offset };
   return Math.abs(offset - from) > STEP ? { ...before, isTabBarHidden: offset > from, from: offset } : unchanged;
