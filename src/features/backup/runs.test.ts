@@ -200,10 +200,29 @@ test.each([
   await app.advance(SETTLED);
   expect([onBox().length, listings()]).toEqual([4, before]);
 
-  // An edited one may be in its own folder under any number, but no other phone has it.
+  // No other phone has one that is edited.
   const [{ name } = { name: '' }] = await onPhone();
+  const whole = () => app.box.requests('filesSearch/parents').filter(({ address }) => address.includes('limit=1000'));
+  const wholeBefore = whole().length;
   await app.controls.editPhonePhoto({ name });
-  expect([onBox().length, listings()[0]]).toEqual([5, before[0]]);
+  expect([onBox().length, listings()[0], whole().length]).toEqual([5, before[0], wholeBefore]);
+});
+
+test('a photo that is edited, taken back and edited just so again is on the box once in each form', async () => {
+  const { app, switchOn, onBox, sends } = await startBackup({ onPhone: 1 });
+  await switchOn();
+  const library = phoneLibraryOf(app.box.world);
+  const [original] = library.items ?? [];
+  await app.controls.editPhonePhoto({ name: original?.name ?? '' });
+  const [edited] = library.items ?? [];
+  for (const form of [original, edited]) {
+    vi.setSystemTime(Date.now() + DAY);
+    library.items = form && [{ ...form, edited: { firstId: original?.id ?? '', at: Date.now() } }];
+    // It counts as a change of the library.
+    await app.controls.addPhonePhoto({});
+    await app.advance(SETTLED);
+  }
+  expect([onBox().length, sends()]).toEqual([4, 4]);
 });
 
 test('a new phone of another model sends nothing again that the old one has backed up', async () => {
