@@ -51,13 +51,20 @@ export function* refreshLists() {
   for (const each of refreshActions(yield* select((state: RootState) => state))) yield* put(each);
 }
 
+/** Elsewhere they show nowhere, but for the notice that the box reads one of them for the first time. */
+const getAreSharesShown = (state: RootState) =>
+  IS_PVO
+    ? !!getFileSystems(state)
+    : getFileSystems(state)?.some(({ stats }) => stats?.firstScanStatus === 'in progress');
+
 /**
- * The feed is silent about drives that are plugged in or out, and about new names of network shares. It is asked only
- * while the app is in front, and goes first: it leads out of a share that is gone, which must still be listed then.
+ * The feed is silent about drives that are plugged in or out, about new names of network shares, and about the end of their
+ * first scan. It is asked only while the app is in front, and goes first: it leads out of a share that is gone, which must
+ * still be listed then.
  */
 function* listSharesOnReturn() {
   yield* take(accepts(succeeded(POLLING)));
-  if (yield* select(getFileSystems)) yield* put(fileSystems.onRefreshFileSystems(true));
+  if (yield* select(getAreSharesShown)) yield* put(fileSystems.onRefreshFileSystems(true));
 }
 
-export const listsWatchers = IS_PVO ? [latest(appBecomes('background'), untilReset(listSharesOnReturn))] : [];
+export const listsWatchers = [latest(appBecomes('background'), untilReset(listSharesOnReturn))];

@@ -26,6 +26,32 @@ test('the bar shows for the list of shares and for the share that is scanned, wh
   expect(await showsAt([FS_ROOT])).toBe(false);
 });
 
+test.each(['ulo', 'crh', 'pvo'] as const)(
+  'on %s the bar is gone for whoever comes back after the scan',
+  async (edition) => {
+    const scanned = { id: 'new', name: 'New', rootID: 'new', stats: { firstScanStatus: 'in progress' } };
+    const { app } = await startScreens({
+      edition,
+      before: ({ box }) =>
+        box.controls.addFault({ match: '/filesystems', status: 200, body: { filesystems: [scanned] } }),
+    });
+    await app.press(t('photos-page-title'), 'tab');
+    const isShown = () => !!screen.queryByRole('button', { name: t('indexing.learn-more') });
+    async function comeBack() {
+      await app.settle(() => app.phone.appState.set('background'));
+      await app.advance(60_000);
+      await app.settle(() => app.phone.appState.set('active'));
+      await app.advance(20_000);
+    }
+
+    await comeBack();
+    expect(isShown()).toBe(true);
+    await app.controls.clearFaults({});
+    await comeBack();
+    expect(isShown()).toBe(false);
+  },
+);
+
 test('the hint to pull closes when it is tapped, or has been on show for its whole time', async () => {
   const { app } = await startScreens();
   const raise = () => app.dispatch(app.actions.ui.onPullToRefreshToastVisibility(true, 'mediaToast'));
