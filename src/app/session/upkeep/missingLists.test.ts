@@ -144,6 +144,20 @@ test.each(['filesystems', 'volumes', '/batch'])(
   },
 );
 
+test.each(['ulo', 'crh'] as const)(
+  'a box of %s that knows no network shares is not asked for them again',
+  async (edition) => {
+    const app = await startApp({
+      edition,
+      photos: 1,
+      before: ({ box }) => box.controls.addFault({ match: 'filesystems', status: 404 }),
+    });
+    await app.controls.addFault({ match: 'changes', status: 504, times: 1 });
+    await app.advance(600_000);
+    expect(app.box.requests('filesystems')).toHaveLength(1);
+  },
+);
+
 test.each(['the people on the page for an invitation', 'the people of an album'])(
   'who has refused their contacts is not asked again when %s come by themselves',
   async (list) => {

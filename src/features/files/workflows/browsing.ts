@@ -176,6 +176,6 @@ export function getFailedListings(state: RootState): readonly ActionRecord[] {
     ...(getSearchActiveState(state) && getHasListingFailed(state, SEARCH_FOLDER_ID)
       ? [files.onRefreshRequested(SEARCH_FOLDER_ID)]
       : []),
-    ...(getFileSystemsErrored(state) ? [fileSystems.onRefreshFileSystems()] : []),
+    ...(IS_PVO && getFileSystemsErrored(state) ? [fileSystems.onRefreshFileSystems()] : []),
   ];
 }
