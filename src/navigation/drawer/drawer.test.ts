@@ -74,6 +74,22 @@ test('news mark their entries, and offline the buttons take no order', async () 
   expect(['Import files', 'Farrowind', 'Settings'].map(isDisabled)).toEqual([true, true, false]);
 });
 
+test.each([
+  ['linux', true],
+  ['second', false],
+] as const)('news of an import mark the way to it, where the box has any (%s: %s)', async (generation, isMarked) => {
+  const { app, change } = await startScreens({
+    async before({ box: { controls } }) {
+      await controls.setGeneration({ generation });
+      await controls.setImportNotice({ provider: 'dropbox', text: 'Back on Monday' });
+    },
+  });
+  await change({ sciPopUps: { isSciInfoPopupShown: true } });
+  await app.advance(15_000);
+  await app.press('Menu');
+  expect(hasDot('Farrowind')).toBe(isMarked);
+});
+
 test('the box is asked for a USB drive only while the menu is open, whose button follows the drive', async () => {
   const { app } = await startScreens();
   const polls = () =>

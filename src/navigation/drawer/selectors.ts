@@ -19,10 +19,11 @@ export const getHasSettingsNews = (state: RootState): boolean =>
   hasBreadcrumb(state, 'storageAvailable') ||
   !!select.getIsUpdateAvailableBreadcrumbsSet(state);
 
+/** What is new of the imports stands on a page that only a box with imports has. */
 export const getHasConnectNews = (state: RootState): boolean =>
   hasBreadcrumb(state, 'apps') ||
   select.getSelectorIsSciInfoPopupShown(state) ||
-  select.getSelectorShouldShowSciBreadcrumb(state);
+  (select.getIsLinuxDeviceType(state) && select.getSelectorShouldShowSciBreadcrumb(state));
 
 /** The box cannot take an order now. */
 export const getIsDeviceBusy = (state: RootState): boolean =>
