@@ -199,6 +199,28 @@ test.each<[string, Edition, open: Act, change: Act]>([
   expect(bars().tabs).toBe(false);
 });
 
+test.each([0, 3])(
+  'the tab bar is back for whoever comes from a file to a folder of which %i are left',
+  async (left) => {
+    giveSize();
+    const { app } = await startScreens({ before: ({ box }) => box.controls.fillFolder({ name: 'Full', files: 30 }) });
+    await app.press('Open Full');
+    const list = screen.getByTestId('file-explorer-list');
+    list.scrollTop = 300;
+    await app.settle(() => fireEvent.scroll(list));
+    await app.advance(1500);
+    await app.press('Open File 9.txt');
+    for (let number = left + 1; number <= 30; number++) {
+      await app.controls.deleteItem({ item: `Full/File ${number}.txt` });
+    }
+    await app.advance(65_000);
+    expect(bars().tabs).toBe(false);
+    await app.press(/^Close/);
+    await app.advance(1000);
+    expect([app.nav.getCurrentScene(), bars().tabs]).toEqual(['activity', true]);
+  },
+);
+
 test('the tab bar returns when the list of photos gives way to its failure, or to a box that is out of reach', async () => {
   const { app } = await startScreens();
   const hideBar = async () => {

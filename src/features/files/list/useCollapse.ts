@@ -1,7 +1,7 @@
-import { useCallback, useRef, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import type { Place } from '@/components/rows/types';
 import { refresh } from '@/navigation/nav';
-import { useFocusCheck } from '@/navigation/screens';
+import { useFocusCheck, useIsFocused } from '@/navigation/screens';
 
 /** How far a list must go before the controls follow. */
 const STEP = 50;
@@ -35,12 +35,15 @@ export function controlsAt(before: Controls, place: Omit<Place, 'firstRow' | 'la
 export function useCollapse() {
   const [isCollapsed, setIsCollapsed] = useState(false);
   const controls = useRef(IN_VIEW);
+  const missed = useRef<Controls>(undefined);
   const isInFront = useFocusCheck();
+  const isBack = useIsFocused(isCollapsed);
 
   const show = useCallback(
     (next: Controls) => {
       // The router would give the parameter to whichever scene is on show.
-      if (!isInFront()) return;
+      missed.current = isInFront() ? undefined : next;
+      if (missed.current) return;
       const before = controls.current;
       controls.current = next;
       if (next.isTabBarHidden !== before.isTabBarHidden) refresh({ hideTabBarProp: next.isTabBarHidden });
@@ -48,6 +51,10 @@ export function useCollapse() {
     },
     [isInFront],
   );
+  // Whoever has deleted most of a folder in the viewer comes back to a list that is too short to scroll.
+  useEffect(() => {
+    if (isBack && missed.current) show(missed.current);
+  }, [isBack, show]);
   const onScroll = useCallback((place: Place) => show(controlsAt(controls.current, place)), [show]);
   const expand = useCallback(() => show(IN_VIEW), [show]);
   return { isCollapsed, onScroll, expand };
