@@ -144,17 +144,25 @@ test.each(['filesystems', 'volumes', '/batch'])(
   },
 );
 
-test.each(['ulo', 'crh'] as const)(
-  'a box of %s that knows no network shares is not asked for them again',
-  async (edition) => {
+test.each([
+  ['ulo', '8.11.0', '', 1],
+  ['crh', '8.11.0', '', 1],
+  ['ulo', '8.12.0', '', 2],
+  ['crh', '8.3.0', '2.14.0-1645', 2],
+] as const)(
+  'after a lost answer a box is asked again for its shares if it may know any (%s, firmware %s, API %s)',
+  async (edition, firmware, apiVersion, times) => {
     const app = await startApp({
       edition,
       photos: 1,
-      before: ({ box }) => box.controls.addFault({ match: 'filesystems', status: 404 }),
+      async before({ box }) {
+        await box.controls.setHardware({ firmware, apiVersion });
+        await box.controls.addFault({ match: 'filesystems', status: 503, times: 1 });
+      },
     });
     await app.controls.addFault({ match: 'changes', status: 504, times: 1 });
     await app.advance(600_000);
-    expect(app.box.requests('filesystems')).toHaveLength(1);
+    expect(app.box.requests('filesystems')).toHaveLength(times);
   },
 );
 

@@ -28,6 +28,7 @@ import {
   getSelectedFolder,
   getSelectModeVisible,
   getSelectUploadFolderHistory,
+  isLiveSystemsAvailable,
   isReadOnlyFolder,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
@@ -162,6 +163,9 @@ export const watchChangedFolderOpened = latest(
   rereadWhenAtRest,
 );
 
+/** On ulo and crh an older box may know none. Those of a newer one tell there that it still gets its files ready. */
+const knowsShares = (state: RootState) => IS_PVO || isLiveSystemsAvailable(state);
+
 /** What asks anew for the listings that have failed while the box was out of reach. */
 export function getFailedListings(state: RootState): readonly ActionRecord[] {
   const inPickers = [...getMoveFilesHistory(state), ...getSelectUploadFolderHistory(state)];
@@ -176,6 +180,6 @@ export function getFailedListings(state: RootState): readonly ActionRecord[] {
     ...(getSearchActiveState(state) && getHasListingFailed(state, SEARCH_FOLDER_ID)
       ? [files.onRefreshRequested(SEARCH_FOLDER_ID)]
       : []),
-    ...(IS_PVO && getFileSystemsErrored(state) ? [fileSystems.onRefreshFileSystems()] : []),
+    ...(knowsShares(state) && getFileSystemsErrored(state) ? [fileSystems.onRefreshFileSystems()] : []),
   ];
 }
