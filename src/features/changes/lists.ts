@@ -1,5 +1,5 @@
 // The lists that the feed keeps current. Where it cannot tell what has changed, they are read from the box instead.
-import { put, select, take } from 'typed-redux-saga';
+import { delay, put, select, take } from 'typed-redux-saga';
 import { ROOT_FOLDER, SBM_ROOT } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
 import { askRootId } from '@/features/files/workflows/listing';
@@ -19,7 +19,7 @@ import {
   getSelectedAlbumId,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
-import { accepts, latest, untilReset } from '@/store/workflows/watch';
+import { accepts, first, latest, untilReset } from '@/store/workflows/watch';
 import { getOpenSharedFolder } from './news';
 import { POLLING } from './state';
 
@@ -51,20 +51,26 @@ export function* refreshLists() {
   for (const each of refreshActions(yield* select((state: RootState) => state))) yield* put(each);
 }
 
-/** Elsewhere they show nowhere, but for the notice that the box reads one of them for the first time. */
-const getAreSharesShown = (state: RootState) =>
-  IS_PVO
-    ? !!getFileSystems(state)
-    : getFileSystems(state)?.some(({ stats }) => stats?.firstScanStatus === 'in progress');
-
 /**
- * The feed is silent about drives that are plugged in or out, about new names of network shares, and about the end of their
- * first scan. It is asked only while the app is in front, and goes first: it leads out of a share that is gone, which must
- * still be listed then.
+ * The feed is silent about drives that are plugged in or out, and about new names of network shares. It is asked only
+ * while the app is in front, and goes first: it leads out of a share that is gone, which must still be listed then.
  */
 function* listSharesOnReturn() {
   yield* take(accepts(succeeded(POLLING)));
-  if (yield* select(getAreSharesShown)) yield* put(fileSystems.onRefreshFileSystems(true));
+  if (yield* select(getFileSystems)) yield* put(fileSystems.onRefreshFileSystems(true));
 }
 
-export const listsWatchers = [latest(appBecomes('background'), untilReset(listSharesOnReturn))];
+const BETWEEN_LOOKS = 60_000;
+
+/** Nor does the feed tell that the box has read one for the first time. Until then a notice says so, in every edition. */
+function* awaitFirstScan() {
+  const shares = yield* select(getFileSystems);
+  if (!shares?.some(({ stats }) => stats?.firstScanStatus === 'in progress')) return;
+  yield* put(fileSystems.onRefreshFileSystems(true));
+  yield* delay(BETWEEN_LOOKS);
+}
+
+export const listsWatchers = [
+  first(succeeded(POLLING), untilReset(awaitFirstScan)),
+  ...(IS_PVO ? [latest(appBecomes('background'), untilReset(listSharesOnReturn))] : []),
+];

@@ -27,27 +27,34 @@ test('the bar shows for the list of shares and for the share that is scanned, wh
 });
 
 test.each(['ulo', 'crh', 'pvo'] as const)(
-  'on %s the bar is gone for whoever comes back after the scan',
+  'on %s the bar goes with the scan, or with a return after it',
   async (edition) => {
     const scanned = { id: 'new', name: 'New', rootID: 'new', stats: { firstScanStatus: 'in progress' } };
+    const scan = { match: '/filesystems', status: 200, body: { filesystems: [scanned] } };
     const { app } = await startScreens({
       edition,
-      before: ({ box }) =>
-        box.controls.addFault({ match: '/filesystems', status: 200, body: { filesystems: [scanned] } }),
+      async before({ box: { controls } }) {
+        await controls.addFault({ match: '/filesystems', status: 503, times: 1 });
+        await controls.addFault(scan);
+      },
     });
     await app.press(t('photos-page-title'), 'tab');
     const isShown = () => !!screen.queryByRole('button', { name: t('indexing.learn-more') });
-    async function comeBack() {
-      await app.settle(() => app.phone.appState.set('background'));
-      await app.advance(60_000);
-      await app.settle(() => app.phone.appState.set('active'));
-      await app.advance(20_000);
-    }
+    await app.advance(180_000);
+    expect(isShown()).toBe(true);
 
-    await comeBack();
+    await app.settle(() => app.phone.appState.set('background'));
+    await app.controls.clearFaults({});
+    await app.advance(60_000);
+    await app.settle(() => app.phone.appState.set('active'));
+    await app.advance(15_000);
+    expect(isShown()).toBe(false);
+
+    await app.controls.addFault(scan);
+    await app.dispatch(app.actions.fileSystems.onRefreshFileSystems());
     expect(isShown()).toBe(true);
     await app.controls.clearFaults({});
-    await comeBack();
+    await app.advance(100_000);
     expect(isShown()).toBe(false);
   },
 );
