@@ -366,6 +366,28 @@ test('a new phone does not send again what the move to it has dated today', asyn
   expect(await namesIn(box)).toEqual(['Received.jpg']);
 });
 
+(isIOS ? test : test.skip)(
+  'what the cloud has just brought is sent without a look through all sent before',
+  async () => {
+    const box = await addBox();
+    const addFolder = (name) => controls.addItem({ ...box.where, kind: 'folder', name: folderOf(name) });
+    const folders = [await addFolder('iPhone'), await addFolder('iPad')];
+    putItem({ name: 'IMG_0340.HEIC' });
+    const { backUp, transfers } = startEngine(box, 'iPad');
+    await backUp();
+
+    const name = '6E1A8E4F-0C5B-4D52-9A37-1B7C3D9F2E10.HEIC';
+    putItem({ name, originalName: 'IMG_0341.HEIC', content: 'A cake', creationTime: Date.now() });
+    const asking = jest.spyOn(global, 'fetch');
+    transfers.restartCameraRollBackup();
+    await backUp();
+    const addresses = asking.mock.calls.map(([address]) => address);
+    asking.mockRestore();
+    expect(await namesIn(box, folderOf('iPad'))).toEqual(['IMG_0340.HEIC', 'IMG_0341.HEIC']);
+    expect(addresses.filter((address) => folders.some(({ id }) => address.includes(`parents?ids=${id}`)))).toEqual([]);
+  },
+);
+
 (isIOS ? test : test.skip)('what the cloud has brought is called on the box as where it was taken', async () => {
   const box = await addBox();
   const name = '6E1A8E4F-0C5B-4D52-9A37-1B7C3D9F2E10.HEIC';

@@ -12,11 +12,8 @@ import type { Destination, Ledger } from './stored';
 
 /** What was taken within this time, no earlier phone has sent, and this one only under its own name. */
 const JUST_TAKEN = 3_600_000;
-/**
- * So an iPhone names its file of what the cloud has brought. The device that took it may have sent it minutes ago. What
- * this app saves from a box to an Android phone begins with five random characters, and may be dated by the save.
- */
-const NAME_OF_COPY = /^([\dA-F]{8}(-[\dA-F]{4}){3}-[\dA-F]{12}\.|[\dA-Za-z]{5}-)/;
+/** What this app saves from a box to an Android phone begins with five random characters, and may be dated by the save. */
+const NAME_OF_COPY = /^[\dA-Za-z]{5}-/;
 /** Many cameras, screenshots and chats name the day, as in "IMG-20240501-WA0003.jpg". */
 const DAY_IN_NAME = /(?:^|\D)(20\d\d)([-_.]?)(\d\d)\2(\d\d)(?!\d)/;
 /** The clock in a name may be that of another zone. */

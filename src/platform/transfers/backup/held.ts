@@ -27,7 +27,7 @@ export interface Photo {
   readonly cTime: number;
   /** Earlier versions have sent it under this. */
   readonly formerName?: string;
-  /** Taken or sent from here since the last run, so that only another device of the person may have it there, by its name. */
+  /** Taken since the last run, so that only another device of the person may have it there, by its name. */
   readonly isNew: boolean;
   /** It may look just like the one that was stored before, and whoever has sent it has done so under its name. */
   readonly isEdited: boolean;
