@@ -63,6 +63,15 @@ test.each(['android', 'ios'] as const)('shared files land in the chosen folder o
   expect(staged()).toEqual([]);
 });
 
+test('shared files land in the chosen folder of a box that is too old to sort', async () => {
+  const { app, shareToInbox, press, onBox, answer } = await startSharing();
+  await app.controls.addFault({ match: 'order=', status: 400 });
+  await shareToInbox('a.txt');
+  await press('Upload here');
+  await app.advance(START_PAUSE);
+  expect([await onBox(), await answer()]).toEqual([[whole('a.txt')], 'Upload complete: ']);
+});
+
 test('a document keeps its whole name, however long, and also a name of emoji arrives', async () => {
   const { shareToInbox, press, app, onBox, staged } = await startSharing();
   const names = ['2023', '2024'].map((year) => `${'Statement of the insurance '.repeat(8)}${year}.pdf`);
