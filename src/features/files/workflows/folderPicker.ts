@@ -4,8 +4,7 @@ import { cancel, fork, select } from 'typed-redux-saga';
 import { _MULTI_SORT, ROOT_FOLDER } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
 import { searchFiles } from '@/net/endpoints/content/files';
-import type { Sorting } from '@/net/endpoints/content/records';
-import { messageOf } from '@/net/http/errors';
+import { listInOrder } from '@/net/endpoints/content/records';
 import { readTwice } from '@/net/http/lostAnswers';
 import { readPages } from '@/store/lists/pages';
 import { carrying } from '@/store/match';
@@ -18,9 +17,7 @@ import { every } from '@/store/workflows/watch';
 import { getAllFileSystems } from './fileSystems';
 
 const { GET_FOLDERS } = CIRROVA_EXTENSION;
-const BY_NAME: Sorting = { order: _MULTI_SORT.ORDER_ASC, orderBy: _MULTI_SORT.ORDER_BY_NAME };
-/** The failure of a listing tells its status only in its text, so also a refused one is read twice. */
-const REFUSED = /"status":4\d\d}$/;
+const BY_NAME = { order: _MULTI_SORT.ORDER_ASC, orderBy: _MULTI_SORT.ORDER_BY_NAME };
 const LIMIT = 1000;
 /** The picker does not page, so a folder is read to its end. */
 const ALL = { reach: Number.POSITIVE_INFINITY };
@@ -41,15 +38,10 @@ function* listFolders(parentId: string, isFileSystemRoot: boolean) {
   const relay = (yield* select(getDevices))?.find((device) => device.deviceId === deviceId)?.network?.proxyURL;
   if (!relay) throw new Error('The chosen box is not among those of the person');
   const token = (yield* select(getToken)) ?? '';
-  let sorting: Sorting = BY_NAME;
   // A failure ends the share, for which hundreds of photos may have been picked.
   const read = readTwice((pageToken?: string) =>
-    searchFiles(relay, token, parentId, { limit: LIMIT, pageToken, msgid: GET_FOLDERS, ...sorting }).catch(
-      (failure) => {
-        // An old box refuses a request that names an order. The second one names none.
-        if (REFUSED.test(messageOf(failure) ?? '')) sorting = {};
-        throw failure;
-      },
+    listInOrder(BY_NAME, (sorting) =>
+      searchFiles(relay, token, parentId, { limit: LIMIT, pageToken, msgid: GET_FOLDERS, ...sorting }),
     ),
   );
   const list = () => readPages('files', ALL, read);

@@ -223,6 +223,15 @@ describe('the top list', () => {
   });
 });
 
+test('the folder of a friend whose box is too old to sort opens', async () => {
+  const { app, names } = await startShareTab();
+  await app.advance(6000);
+  await app.controls.addFault({ match: 'order=', status: 400 });
+  await app.press('Open Street party');
+  await app.advance(1000);
+  expect(names()).toContain('Next year');
+});
+
 test('a folder that is opening does not mind what becomes of the top list', async () => {
   const { app, names } = await startShareTab({
     before: ({ box }) => box.controls.seedShares({ receiver: owner.id, shares: 60 }),

@@ -10,7 +10,7 @@ import {
   TAG_FIELDS_FW_5_1,
 } from '@/config/constants';
 import type { FileGroupRecord, FileRecord, PermissionRecord } from '@/store/state/content/records';
-import { isSuccess, type RawResponse, throwRequestError, url } from '../../http';
+import { isSuccess, messageOf, type RawResponse, throwRequestError, url } from '../../http';
 import { having, isRecord, type Reader } from '../../readers';
 
 export const fileUrl = (base: string, id: string) => url`${base}/sdk/v2/files/${id}`;
@@ -96,6 +96,15 @@ export const accepted = (reply: RawResponse) =>
 export function failListing(error: unknown): never {
   throw new Error(`'Fetch Error' ${error}`);
 }
+
+const BAD_REQUEST = /"status":400}$/;
+
+/** Lists what lies on any box, of which the app may not know whether it sorts. An old one refuses to be asked for an order. */
+export const listInOrder = <Result>(sorting: Sorting, list: (sorting: Sorting) => Promise<Result>) =>
+  list(sorting).catch((failure) => {
+    if (!sorting.order || !BAD_REQUEST.test(messageOf(failure) ?? '')) throw failure;
+    return list({});
+  });
 
 type Location = string | readonly string[] | null | undefined;
 

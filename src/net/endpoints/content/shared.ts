@@ -14,6 +14,7 @@ import { ask, encodeId, SEND_JSON, sendDeletion } from '../../http';
 import { having } from '../../readers';
 import {
   failListing,
+  listInOrder,
   type Paging,
   pageOf,
   pageOfFileGroupPerms,
@@ -59,10 +60,10 @@ interface SharedFolderQuery extends OnOtherBox, Paging, Sorting {
 export function getFilesFromSharedFolder(options: SharedFolderQuery) {
   const { proxyURL, token, id, limit, pageToken, order, orderBy, msgid } = options;
   const fields = withFields(FILES_FIELDS, { privateSharing: true, descriptions: options.isCaptionsAvailable });
-  const query = { ids: id, limit, pageToken, order, orderBy, fields };
-  return ask('getFiles', `${proxyURL}/sdk/v2/filesSearch/parents`, { token, msgid, query, shape: pageOfFiles }).catch(
-    failListing,
-  );
+  return listInOrder({ order, orderBy }, (sorting) => {
+    const query = { ids: id, limit, pageToken, ...sorting, fields };
+    return ask('getFiles', `${proxyURL}/sdk/v2/filesSearch/parents`, { token, msgid, query, shape: pageOfFiles });
+  }).catch(failListing);
 }
 
 interface SharedByMeQuery extends Paging {
