@@ -154,6 +154,18 @@ test('the tab bar gives its room to a tab that scrolls, and returns when the pho
 });
 
 type Act = (app: TestApp) => unknown;
+const openAlbums: Act = (app) => app.press('Albums', 'tab');
+
+async function scroll(app: TestApp, ...tops: readonly number[]) {
+  const list = screen.getAllByTestId(/^(file-explorer-list|family-posts|albums-list)$/).at(-1) as HTMLElement;
+  for (const top of tops) {
+    list.scrollTop = top;
+    await app.settle(() => fireEvent.scroll(list));
+    await app.advance(200);
+  }
+  return list;
+}
+
 test.each<[string, Edition, open: Act, change: Act]>([
   [
     'a folder',
@@ -167,12 +179,7 @@ test.each<[string, Edition, open: Act, change: Act]>([
     () => {},
     async ({ controls }) => controls.deletePosts({ post: (await controls.readPosts({}))[1]?.id }),
   ],
-  [
-    'the albums',
-    'pvo',
-    (app) => app.press('Albums', 'tab'),
-    ({ controls }) => controls.deleteAlbum({ album: 'Trip 39' }),
-  ],
+  ['the albums', 'pvo', openAlbums, ({ controls }) => controls.deleteAlbum({ album: 'Trip 39' })],
 ])('deep in %s the tab bar stays away until somebody scrolls', async (_, edition, open, change) => {
   giveSize();
   const { app } = await startScreens({
@@ -184,12 +191,7 @@ test.each<[string, Edition, open: Act, change: Act]>([
     },
   });
   await open(app);
-  const list = screen.getByTestId(/^(file-explorer-list|family-posts|albums-list)$/);
-  for (const top of [1000, 2000]) {
-    list.scrollTop = top;
-    await app.settle(() => fireEvent.scroll(list));
-    await app.advance(200);
-  }
+  await scroll(app, 1000, 2000);
   expect(bars().tabs).toBe(false);
   // The box is asked for news, and then it has some.
   await app.advance(65_000);
@@ -205,9 +207,7 @@ test.each([0, 3])(
     giveSize();
     const { app } = await startScreens({ before: ({ box }) => box.controls.fillFolder({ name: 'Full', files: 30 }) });
     await app.press('Open Full');
-    const list = screen.getByTestId('file-explorer-list');
-    list.scrollTop = 300;
-    await app.settle(() => fireEvent.scroll(list));
+    await scroll(app, 300);
     await app.advance(1500);
     await app.press('Open File 9.txt');
     for (let number = left + 1; number <= 30; number++) {
@@ -218,6 +218,66 @@ test.each([0, 3])(
     await app.press(/^Close/);
     await app.advance(1000);
     expect([app.nav.getCurrentScene(), bars().tabs]).toEqual(['activity', true]);
+  },
+);
+
+const pause: Act = async (app) => {
+  await app.settle(() => app.phone.appState.set('background'));
+  await app.settle(() => app.phone.appState.set('active'));
+};
+const openThird = (name: RegExp) => (app: TestApp) =>
+  app.settle(() => fireEvent.click(screen.getAllByRole('button', { name })[2] as HTMLElement));
+
+test.each<[string, Edition, open: Act, tops: readonly number[], leave: Act, meanwhile: Act, comeBack: Act]>([
+  [
+    'a file, with fewer files above',
+    'crh',
+    (app) => app.press('Open Full'),
+    [1000, 2000],
+    (app) => app.press('Open File 21.txt'),
+    async ({ controls }) => {
+      for (const name of ['File 1.txt', 'File 2.txt']) await controls.deleteItem({ item: `Full/${name}` });
+    },
+    (app) => app.press(/^Close/),
+  ],
+  ['an album and another app', 'pvo', openAlbums, [1000, 2000], openThird(/^Trip/), pause, (app) => app.pressBack()],
+  [
+    'the photos, with more albums above',
+    'crh',
+    openAlbums,
+    [2000, 1700],
+    (app) => app.press('Photos', 'tab'),
+    ({ controls }) => controls.addAlbum({ name: 'New', photos: 1, albums: 6 }),
+    openAlbums,
+  ],
+])(
+  'the tab bar is as it was for whoever comes back from %s',
+  async (...[, edition, open, tops, leave, meanwhile, comeBack]) => {
+    giveSize();
+    const { app } = await startScreens({
+      edition,
+      async before({ box: { controls } }) {
+        await controls.fillFolder({ name: 'Full', files: 60 });
+        await controls.addPosts({ posts: 15 });
+        await controls.addAlbum({ name: 'Trip', photos: 1, albums: 40 });
+      },
+    });
+    await open(app);
+    const list = await scroll(app, ...tops);
+    const wasShown = tops[0] === 2000;
+    expect(bars().tabs).toBe(wasShown);
+    await app.advance(1000);
+    await leave(app);
+    await app.advance(1000);
+    await meanwhile(app);
+    await app.advance(65_000);
+    // A browser tells so when the list has followed its rows.
+    if (list.scrollTop !== tops.at(-1)) await app.settle(() => fireEvent.scroll(list));
+    await comeBack(app);
+    await app.advance(1000);
+    expect([list.closest('[inert]'), bars().tabs]).toEqual([null, wasShown]);
+    await scroll(app, list.scrollTop - 100);
+    expect(bars().tabs).toBe(true);
   },
 );
 

@@ -35,25 +35,24 @@ export function controlsAt(before: Controls, place: Omit<Place, 'firstRow' | 'la
 export function useCollapse() {
   const [isCollapsed, setIsCollapsed] = useState(false);
   const controls = useRef(IN_VIEW);
-  const missed = useRef<Controls>(undefined);
+  const isTabBarHidden = useRef(false);
   const isInFront = useFocusCheck();
   const isBack = useIsFocused(isCollapsed);
 
   const show = useCallback(
     (next: Controls) => {
-      // The router would give the parameter to whichever scene is on show.
-      missed.current = isInFront() ? undefined : next;
-      if (missed.current) return;
-      const before = controls.current;
       controls.current = next;
-      if (next.isTabBarHidden !== before.isTabBarHidden) refresh({ hideTabBarProp: next.isTabBarHidden });
+      // The router would give the parameter to whichever scene is on show.
+      if (!isInFront()) return;
+      if (next.isTabBarHidden !== isTabBarHidden.current) refresh({ hideTabBarProp: next.isTabBarHidden });
+      isTabBarHidden.current = next.isTabBarHidden;
       setIsCollapsed(next.isButtonSmall);
     },
     [isInFront],
   );
   // Whoever has deleted most of a folder in the viewer comes back to a list that is too short to scroll.
   useEffect(() => {
-    if (isBack && missed.current) show(missed.current);
+    if (isBack) show(controls.current);
   }, [isBack, show]);
   const onScroll = useCallback((place: Place) => show(controlsAt(controls.current, place)), [show]);
   const expand = useCallback(() => show(IN_VIEW), [show]);
