@@ -241,6 +241,7 @@ test.each<[string, Edition, open: Act, tops: readonly number[], leave: Act, mean
     (app) => app.press(/^Close/),
   ],
   ['an album and another app', 'pvo', openAlbums, [1000, 2000], openThird(/^Trip/), pause, (app) => app.pressBack()],
+  ['a post and another app', 'ulo', () => {}, [1000, 2000], openThird(/^IMG/), pause, (app) => app.pressBack()],
   [
     'the photos, with more albums above',
     'crh',

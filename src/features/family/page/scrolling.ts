@@ -56,7 +56,8 @@ export function useControls() {
 
   const isInBackground = useSelector(getCurrentAppState) === 'background';
   useEffect(() => {
-    if (isInBackground || !controls.current.isTabBarHidden) return;
+    // Beneath a photo the bar cannot come back, and so must still do so on the way up.
+    if (isInBackground || !controls.current.isTabBarHidden || !isFeedOnShow()) return;
     move({ isTabBarHidden: null, isButtonSmall: false });
     const endGrace = () => controls.current.isTabBarHidden === null && move(AT_REST);
     const grace = setTimeout(endGrace, GRACE);
