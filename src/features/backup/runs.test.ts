@@ -725,16 +725,7 @@ async function startBesidePad(bytes: Buffer) {
     const cTime = takenAt - daysAgo * DAY;
     return content.create({ name: as, ownerId, parentID, takenAt: cTime, cTime, body: bodyWith(sent) });
   }
-  /** On any device of their cloud. */
-  function edit(bytes: Buffer) {
-    library.items = library.items?.map((item) => ({
-      ...item,
-      id: `${item.id}e`,
-      body: { ...item.body, ...bodyWith(bytes) },
-      edited: { firstId: item.edited?.firstId ?? item.id, at: Date.now() },
-    }));
-  }
-  return { ...backup, folder: parentID, put, edit };
+  return { ...backup, folder: parentID, put };
 }
 
 test.each([
@@ -751,23 +742,6 @@ test.each([
   // Tens of thousands may lie there.
   const pages = app.box.requests(`ids=${folder}`);
   expect(pages).toHaveLength(1);
-});
-
-test('an edited photo is sent without a look through all from an iPad, but not if it was edited and sent there', async () => {
-  const plain = Buffer.from('A cake');
-  const lit = Buffer.from('A cake with candles');
-  const grey = Buffer.from('A cake in grey');
-  const { app, folder, switchOn, comeBack, put, edit, onBox } = await startBesidePad(plain);
-  put(plain);
-  await switchOn();
-  put(lit);
-  for (const form of [lit, grey]) {
-    edit(form);
-    await comeBack();
-    await app.advance(SETTLED);
-  }
-  expect(hashes(onBox())).toEqual([createHash('sha256').update(grey).digest('hex')]);
-  expect(app.box.requests(`ids=${folder}`).filter(({ address }) => address.includes('limit=1000'))).toEqual([]);
 });
 
 test.each([

@@ -174,8 +174,9 @@ export async function openHeld({ box, signal }: Attempt, rootId: string, areMany
     // Cameras begin their numbers anew, and hardly anything new comes into the phone's own folder from elsewhere.
     if (folder.namesakeOf !== photo || (photo.isNew && folder === own)) return undefined;
     const isListDue = !folder.listedAt || (folder.hasGrown && isOlder(folder.listedAt, GOOD_FOR.lists));
-    // Whoever has sent an edited photo in this very form has mostly done so a moment ago.
-    if (photo.isNew || photo.isEdited) await readLatest(folder);
+    // An edited photo that the phone's own folder holds in this very form has mostly been sent a moment ago.
+    const isLikelyLatest = folder === own ? photo.isEdited : photo.isNew;
+    if (isLikelyLatest) await readLatest(folder);
     else if (isListDue) await list(folder);
     const file = fileIn(folder, photo);
     if (file && photo.isNew) justSent.add(file.id);
