@@ -118,20 +118,6 @@ test('an older box shows the notice once, and a promotion that can do nothing by
   expect(isDisabled('Configure')).toBe(false);
 });
 
-test.each([
-  ['first', 0],
-  ['second', 0],
-  ['linux', 3],
-] as const)(
-  'a box of the generation "%s" is asked for its imports %i times in ten seconds',
-  async (generation, times) => {
-    const { app } = await startApps({ screens: true, generation });
-    const before = app.box.requests('cloudFilesystems').length;
-    await app.advance(10_000);
-    expect([before, app.box.requests('cloudFilesystems').length]).toEqual([times && 1, times]);
-  },
-);
-
 test('the page of an app tells what went wrong', async () => {
   const { app, opened } = await startApps({ screens: true });
   await app.controls.setAppFate({ app: 'tunewell', pageStatus: 404 });

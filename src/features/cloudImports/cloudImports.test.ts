@@ -115,6 +115,17 @@ test('however an authorization fails, the person is told and the switch goes bac
   expect([screen.getByText('Something went wrong'), opened]).toMatchObject([{}, { length: 1 }]);
 });
 
+test('what the person is told of an authorization stays when the phone loses its network for a moment', async () => {
+  const { app } = await start();
+  app.phone.consentPage = async () => ({ type: 'cancel' });
+  await app.press('Dropbox', 'switch');
+  for (const type of ['none', 'wifi'] as const) {
+    await app.settle(() => app.phone.connection.set({ type }));
+    await app.advance(3000);
+  }
+  expect(screen.getByText('Access to Dropbox')).toBeTruthy();
+});
+
 test('whoever turns an import on and leaves its page, while the box is slow, is not led to the provider', async () => {
   const { app } = await start();
   const pages: string[] = [];

@@ -61,6 +61,7 @@ function useLateListing() {
 
 /** What can be added to the box. The terms stand in its place until the person has agreed to them. */
 export function AppsPage() {
+  useImportList('apps');
   useLateListing();
   const areTermsDue = useSelector(select.getTermsOfServiceVisibility);
   const isInfoDue = useSelector(select.getSelectorIsSciInfoPopupShown);
@@ -129,7 +130,6 @@ function Failure({ onRetry }: { readonly onRetry: () => void }) {
 }
 
 function ImportRow() {
-  useImportList('apps');
   const { onFBDisablePopupShown } = useActions(sci);
   const hasNews = useSelector(select.getSelectorShouldShowSciBreadcrumb);
   const hasList = !!useSelector(select.getCloudFilesystems);
