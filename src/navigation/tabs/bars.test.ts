@@ -221,6 +221,23 @@ test.each([0, 3])(
   },
 );
 
+test('ulo: the tab bar is back for whoever comes from a photo to a feed of which two posts are left', async () => {
+  giveSize();
+  const { app } = await startScreens({ edition: 'ulo', before: ({ box }) => box.controls.addPosts({ posts: 5 }) });
+  const list = await scroll(app, 100, 300);
+  expect(bars().tabs).toBe(false);
+  await app.advance(1000);
+  await app.settle(() => fireEvent.click(screen.getAllByRole('button', { name: /^IMG/ })[0] as HTMLElement));
+  await app.advance(1000);
+  for (const { id } of (await app.controls.readPosts({})).slice(2)) await app.controls.deletePosts({ post: id });
+  await app.advance(65_000);
+  list.scrollTop = 0;
+  await app.settle(() => fireEvent.scroll(list));
+  await app.pressBack();
+  await app.advance(1000);
+  expect([list.closest('[inert]'), bars().tabs]).toEqual([null, true]);
+});
+
 const pause: Act = async (app) => {
   await app.settle(() => app.phone.appState.set('background'));
   await app.settle(() => app.phone.appState.set('active'));

@@ -5,6 +5,7 @@ import { rowsInView } from '@/components/rows/geometry/layOut';
 import type { Place } from '@/components/rows/types';
 import { isIOS } from '@/config/checks';
 import { refresh } from '@/navigation/nav';
+import { useIsFocused } from '@/navigation/screens';
 import { getCurrentAppState } from '@/store/selectors';
 import { isFeedOnShow } from './commands';
 import type { ShownPost } from './selectors';
@@ -44,13 +45,21 @@ export function controlsAt(before: Controls, place: Omit<Place, 'firstRow' | 'la
 export function useControls() {
   const [isButtonSmall, setIsButtonSmall] = useState(false);
   const controls = useRef(AT_REST);
+  const isTabBarHidden = useRef(false);
   const lastOffset = useRef(0);
+  const isBack = useIsFocused(isButtonSmall);
   const [move] = useState(() => (next: Controls) => {
-    const hasMoved = !!next.isTabBarHidden !== !!controls.current.isTabBarHidden;
     controls.current = next;
+    if (!isFeedOnShow()) return;
+    const isHidden = !!next.isTabBarHidden;
+    if (isHidden !== isTabBarHidden.current) refresh({ hideTabBarProp: next.isTabBarHidden });
+    isTabBarHidden.current = isHidden;
     setIsButtonSmall(next.isButtonSmall);
-    if (hasMoved && isFeedOnShow()) refresh({ hideTabBarProp: next.isTabBarHidden });
   });
+  // Posts that went beneath a photo may leave a list that is too short to scroll.
+  useEffect(() => {
+    if (isBack) move(controls.current);
+  }, [isBack, move]);
   // Whatever takes the list's place cannot be scrolled to bring the tab bar back.
   useEffect(() => () => move(AT_REST), [move]);
 
