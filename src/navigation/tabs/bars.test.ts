@@ -299,6 +299,29 @@ test.each<[string, Edition, open: Act, tops: readonly number[], leave: Act, mean
   },
 );
 
+test.each<[string, Edition, open: Act]>([
+  ['the albums', 'pvo', openAlbums],
+  ['the feed', 'ulo', () => {}],
+])('the tab bar is back for whoever unlocks the app deep in %s', async (_, edition, open) => {
+  giveSize();
+  const { app } = await startScreens({
+    edition,
+    async before({ box: { controls } }) {
+      await controls.addPosts({ posts: 15 });
+      await controls.addAlbum({ name: 'Trip', photos: 1, albums: 40 });
+    },
+  });
+  await open(app);
+  await scroll(app, 1000, 2000);
+  await app.dispatch(app.actions.settingsActions.onPassCodeSet());
+  await pause(app);
+  await app.advance(3000);
+  expect([app.nav.getCurrentScene(), bars().tabs]).toEqual(['passcodeVerify', false]);
+  await app.settle(() => app.nav.unlock());
+  await app.advance(1000);
+  expect(bars().tabs).toBe(true);
+});
+
 test('the tab bar returns when the list of photos gives way to its failure, or to a box that is out of reach', async () => {
   const { app } = await startScreens();
   const hideBar = async () => {

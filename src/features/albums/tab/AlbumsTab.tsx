@@ -19,7 +19,8 @@ import { useCollapse } from '@/features/files/list/useCollapse';
 import { MAKERS_CARDS } from '@/features/remoteConfig/cards';
 import { UploadProgressBar } from '@/features/uploads/queue/UploadProgressBar';
 import { t } from '@/i18n/t';
-import { TabLeft, useFocusCheck } from '@/navigation/screens';
+import { getSceneBeneathLock } from '@/navigation/nav';
+import { TabLeft } from '@/navigation/screens';
 import { store } from '@/store/access';
 import { actions } from '@/store/actions';
 import * as select from '@/store/selectors';
@@ -59,13 +60,12 @@ export function AlbumsTab() {
   const { isCollapsed, onScroll, expand } = useCollapse();
   const [bookmark] = useState<Bookmark>({});
   const hasList = hasAlbums && !trouble;
-  const isInFront = useFocusCheck();
   // Any change of these brings the tab bar and the button back.
   useEffect(expand, [expand, hasList, isChoosing]);
   // So does a return to the app, but not one to an album: the list beneath it stays as it was.
   useEffect(() => {
-    if (isInFront()) expand();
-  }, [expand, isInFront, appState]);
+    if (getSceneBeneathLock() === 'albumsTab') expand();
+  }, [expand, appState]);
 
   const upgradeText = `firmware-upgrade.upgrade-details.${PROJECT_TYPE}` as const;
   return (

@@ -4,7 +4,7 @@ import { useSelector } from 'react-redux';
 import { rowsInView } from '@/components/rows/geometry/layOut';
 import type { Place } from '@/components/rows/types';
 import { isIOS } from '@/config/checks';
-import { refresh } from '@/navigation/nav';
+import { getSceneBeneathLock, refresh } from '@/navigation/nav';
 import { useIsFocused } from '@/navigation/screens';
 import { getCurrentAppState } from '@/store/selectors';
 import { isFeedOnShow } from './commands';
@@ -66,7 +66,7 @@ export function useControls() {
   const isInBackground = useSelector(getCurrentAppState) === 'background';
   useEffect(() => {
     // Beneath a photo the bar cannot come back, and so must still do so on the way up.
-    if (isInBackground || !controls.current.isTabBarHidden || !isFeedOnShow()) return;
+    if (isInBackground || !controls.current.isTabBarHidden || getSceneBeneathLock() !== 'activity') return;
     move({ isTabBarHidden: null, isButtonSmall: false });
     const endGrace = () => controls.current.isTabBarHidden === null && move(AT_REST);
     const grace = setTimeout(endGrace, GRACE);
