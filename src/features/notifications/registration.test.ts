@@ -242,6 +242,16 @@ test('a phone whose registration has lost its reply is taken off by the sign-out
   expect(await bindings(app)).toEqual([undefined]);
 });
 
+test('the cloud hears nothing of a phone that gets its ids in the moment of the sign-out', async () => {
+  const app = await startApp({ photos: 1, screens: true });
+  await app.dispatch(
+    app.actions.onesignal.onIdsAvailable({ userId: 'subscription', pushToken: 'token' }),
+    app.actions.session.onLogout(),
+  );
+  await app.advance(6000);
+  expect(app.box.requests('/client/')).toEqual([]);
+});
+
 test('a phone that the cloud knows by a number is taken off by the sign-out, too', async () => {
   const app = await startApp({
     photos: 1,

@@ -87,7 +87,7 @@ function* describePhone(activity: string): SagaGenerator<void> {
   const [service, token] = yield* getCredentials();
   const pushToken = yield* select(selectors.getOneSignalPushToken);
   // The cloud would take an empty one for the phone's new address. The next return to the app tries again.
-  if (!pushToken) return;
+  if (!pushToken || !token) return;
   const told = toTell(pushToken);
   const description = [getClientGUID, service, token, pushToken, `${ONESIGNAL.ON_IDS_AVAILABLE}_V2`] as const;
   if (!hasSucceeded(yield* requestSequence(description, { activity, path }))) return;
