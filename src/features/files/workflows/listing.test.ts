@@ -123,9 +123,13 @@ test('a box that refuses an order is asked without one, and not again whether it
   expect(names()).toHaveLength(2);
 });
 
-test('a box that was not heard at first is asked again soon whether it sorts', async () => {
+test.each([
+  ['was not heard at first', 503],
+  ['the relay has lost for a moment', 502],
+  ['is in trouble for a moment', 500],
+])('a box that %s is asked again soon whether it sorts', async (_, status) => {
   const { app, open, listings } = await startExplorer({
-    before: ({ box }) => box.controls.addFault({ match: 'order=', status: 503, times: 2 }),
+    before: ({ box }) => box.controls.addFault({ match: 'order=', status, times: 2 }),
   });
   expect(app.state.multiSort).toMatchObject({ isMultiSortAvailable: false, isFileGroupsSortAvailable: false });
   await app.advance(6000);

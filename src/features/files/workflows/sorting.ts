@@ -3,7 +3,7 @@ import { delay, select } from 'typed-redux-saga';
 import { _MULTI_SORT, MULTI_SORT_FILE_GROUPS, ROOT_FOLDER } from '@/config/constants';
 import { ALLOW_FILE_GROUPS_SORT, ALLOW_MULTI_SORT } from '@/config/flags';
 import { getGetMediaAlbums, getSearchFiles } from '@/net/bound';
-import { UNAVAILABLE } from '@/net/http/errors';
+import { isRefusedForGood } from '@/net/http/errors';
 import { hasErrored, refusedWith, wasCancelled } from '@/store/requests/outcomes';
 import { request } from '@/store/requests/request';
 import {
@@ -49,7 +49,7 @@ function* probe() {
   if (ALLOW_FILE_GROUPS_SORT && !(yield* select(getIsFileGroupsSortAvailable))) outcomes.push(yield* probeAlbums());
   const failures = outcomes.filter((outcome) => hasErrored(outcome));
   // A refused listing of files tells no status, but an old box refuses the albums, too.
-  return failures.length > 0 && failures.every(({ meta }) => [undefined, UNAVAILABLE].includes(refusedWith(meta)));
+  return failures.length > 0 && failures.every(({ meta }) => !isRefusedForGood(refusedWith(meta)));
 }
 
 /** In ms. A phone whose network has only just woken up, or a box that restarts, is heard a little later. */
