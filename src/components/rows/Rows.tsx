@@ -20,7 +20,6 @@ export function Rows<Row>(props: RowsProps<Row>) {
   const { rows, heightOf, keyOf, renderRow, footer, refreshing, onRefresh, testID, ref } = props;
   const top = use(ListTop);
   const header = top || props.header;
-  const [headerHeight, setHeaderHeight] = useState(0);
   const [focusedKey, setFocusedKey] = useState<string>();
   const scroller = useRef<ScrollView>(null);
 
@@ -31,7 +30,9 @@ export function Rows<Row>(props: RowsProps<Row>) {
   );
 
   const [scrolling] = useState(() => createScrolling(layout, Dimensions.get('window').height, props, props));
-  const [contentOffset] = useState(() => ({ x: 0, y: scrolling.drawn().position }));
+  // One that opens at a bookmark has its header from the start, or its rows would jump once that is measured.
+  const [headerHeight, setHeaderHeight] = useState(header ? scrolling.headerHeight : 0);
+  const [contentOffset] = useState(() => ({ x: 0, y: scrolling.drawn().position + headerHeight }));
   const drawn = useSyncExternalStore(scrolling.subscribe, scrolling.drawn);
   const view = drawn.layout === layout ? drawn : relay(drawn, layout, keyOf, props);
 

@@ -84,3 +84,28 @@ test.each([
     expect(phone.topRow()).toBe(expected);
   },
 );
+
+test('a list that was away opens below its header at once, and not only when that has been measured', () => {
+  const bookmark = {};
+  const onScroll = vi.fn();
+  const open = () => {
+    const scrolling = createScrolling(
+      layOut(rows, () => 100),
+      WINDOW,
+      { keyOf: (row: string) => row, bookmark, onScroll },
+    );
+    const scrollTo = vi.fn();
+    scrolling.attach(scrollTo);
+    return { scrolling, scrollTo };
+  };
+  const { scrolling } = open();
+  scrolling.resizeHeader(40);
+  scrolling.scrolled(540);
+  scrolling.attach(undefined);
+
+  const { scrolling: again, scrollTo } = open();
+  expect([again.headerHeight(), scrollTo.mock.calls]).toEqual([40, [[540, false]]]);
+  again.resizeHeader(40);
+  again.scrolled(540);
+  expect(onScroll.mock.calls.map(([{ offset }]) => offset)).toEqual([540, 540]);
+});

@@ -41,7 +41,7 @@ export function createScrolling<Row>(
         topOf(layout, startRow),
       );
   let drawn = view;
-  let headerHeight = 0;
+  let headerHeight = first.bookmark?.headerHeight ?? 0;
   let resting: ReturnType<typeof setTimeout> | undefined;
   let movedAt = Number.NEGATIVE_INFINITY;
   let rowsAtLastEnd = 0;
@@ -97,14 +97,16 @@ export function createScrolling<Row>(
     /** The view for which React last had to draw. */
     drawn: () => drawn,
 
+    headerHeight: () => headerHeight,
+
     stillFor: () => performance.now() - movedAt,
 
     attach(scrollTo: ScrollTo | undefined) {
       scrollScroller = scrollTo;
-      if (listeners.bookmark) listeners.bookmark.view = scrollTo ? undefined : view;
+      if (listeners.bookmark) Object.assign(listeners.bookmark, { view: scrollTo ? undefined : view, headerHeight });
       if (!scrollTo) return clearTimeout(resting);
       restSoon();
-      if (view.position > 0) scrollTo(view.position + headerHeight, false);
+      if (view.position + headerHeight > 0) scrollTo(view.position + headerHeight, false);
     },
 
     listen(to: Listeners<Row>) {
