@@ -114,7 +114,7 @@ test('a page that is on its way when the folder gets another order comes in that
 
 test('a box that refuses an order is asked without one, and not again whether it sorts', async () => {
   const { app, open, names, listings } = await startExplorer({
-    before: ({ box }) => box.controls.addFault({ match: 'order=', status: 400 }),
+    before: ({ box }) => box.controls.addFault({ match: '&orderBy=', status: 400 }),
   });
   await app.advance(6000);
   expect(listings('root').filter(({ order }) => order)).toHaveLength(1);
@@ -129,7 +129,7 @@ test.each([
   ['is in trouble for a moment', 500],
 ])('a box that %s is asked again soon whether it sorts', async (_, status) => {
   const { app, open, listings } = await startExplorer({
-    before: ({ box }) => box.controls.addFault({ match: 'order=', status, times: 2 }),
+    before: ({ box }) => box.controls.addFault({ match: '&orderBy=', status, times: 2 }),
   });
   expect(app.state.multiSort).toMatchObject({ isMultiSortAvailable: false, isFileGroupsSortAvailable: false });
   await app.advance(6000);

@@ -226,7 +226,7 @@ describe('the top list', () => {
 test('the folder of a friend whose box is too old to sort opens', async () => {
   const { app, names } = await startShareTab();
   await app.advance(6000);
-  await app.controls.addFault({ match: 'order=', status: 400 });
+  await app.controls.addFault({ match: '&orderBy=', status: 400 });
   await app.press('Open Street party');
   await app.advance(1000);
   expect(names()).toContain('Next year');

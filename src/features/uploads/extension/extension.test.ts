@@ -65,7 +65,7 @@ test.each(['android', 'ios'] as const)('shared files land in the chosen folder o
 
 test('shared files land in the chosen folder of a box that is too old to sort', async () => {
   const { app, shareToInbox, press, onBox, answer } = await startSharing();
-  await app.controls.addFault({ match: 'order=', status: 400 });
+  await app.controls.addFault({ match: '&orderBy=', status: 400 });
   await shareToInbox('a.txt');
   await press('Upload here');
   await app.advance(START_PAUSE);
