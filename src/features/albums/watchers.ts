@@ -98,10 +98,10 @@ const watchOpenAlbumFilled = whenFilled(function* (places) {
   if (id && places.has(id)) yield* rereadAlbum(id);
 });
 
-/** The list leaves out a new album until it is known to hold something, and its cover may be the last to arrive. */
+/** A new album has no cover until it is read, and the chosen one may be the last to arrive. */
 const watchNewAlbumsFilled = whenFilled(function* (places) {
   const listed = (yield* select(getAllAlbums)) ?? [];
-  const filled = listed.filter(({ id, count }) => !count && places.has(id));
+  const filled = listed.filter(({ id, previewFile }) => !previewFile && places.has(id));
   yield* all(filled.map(({ id }) => call(getAlbumDataRequest, id)));
 });
 

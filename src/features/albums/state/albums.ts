@@ -12,6 +12,7 @@ import type { UserRecord } from '@/store/state/app/users';
 import { type AlbumsState, albums as initial } from '@/store/state/content/albums';
 import type { ChangeRecord } from '@/store/state/content/changes';
 import type { FileGroupRecord, FileRecord, PermissionRecord } from '@/store/state/content/records';
+import type { UploadedFile } from '@/store/state/content/uploads';
 import { REHYDRATE } from '@/store/types/app/session';
 import { ALBUM_SHARE, ALBUMS } from '@/store/types/content/albums';
 import { CHANGES } from '@/store/types/content/changes';
@@ -90,6 +91,12 @@ const list: Rules = [
   on(carrying<{ album?: FileGroupRecord }, Meta>(IMPORT.ALBUM_OPTIMISTIC_CREATE), (state, { payload: { album } }) => {
     if (!album) return state;
     return { ...withListed(state, album), allAlbums: { [album.id]: album, ...state.allAlbums } };
+  }),
+  // What has arrived is no upload any more, and without a count its album would leave the list until it is read.
+  on(succeeded<readonly UploadedFile[]>({ activity: FILES.FILES_UPLOADED }), (state, { payload }) => {
+    const places = payload.map(({ fileGroupId }) => fileGroupId);
+    const filled = state.albums?.filter(({ id, count }) => !count && places.includes(id)) ?? [];
+    return filled.reduce((next, { id }) => withLook(next, id, { count: 1 }), state);
   }),
   on(started({ activity: ALBUMS.DELETE_ALBUM }), (state, { meta }) =>
     withOwnDeletion(state, String(meta.selectedAlbumId)),

@@ -50,15 +50,22 @@ test.each([
   },
 );
 
-test('a new album of the phone’s pictures is listed while the first of them, a long film, is still on its way', async () => {
+test('a new album of the phone’s pictures stays listed from its making on, also once the first of them has arrived', async () => {
   const { app, albums } = await startAlbums({ screens: true });
   app.phone.disk.put('/library/film.mp4', Buffer.from('A film'));
-  await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 30_000 });
+  await app.press('Albums', 'tab');
+  await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 20_000 });
+  await app.controls.addFault({ match: '/fileGroup', delayMs: 700 });
   const items = [{ id: 'film', uri: '/library/film.mp4', name: 'film.mp4', timeStamp: 0 }];
   await app.dispatch(albums.onCreateAlbum('Summer\b', undefined, items, 'Albums', '', 'Summer'));
-  await app.press('Albums', 'tab');
-  await app.advance(20_000);
-  expect(tiles()).toEqual(['Summer']);
+  await app.advance(1000);
+  for (let step = 0; step < 60; step++) {
+    expect([step, tiles()]).toEqual([step, ['Summer']]);
+    // The list is read again, in which the album still holds nothing.
+    if (step === 10) await app.press('Albums', 'tab');
+    await app.advance(500);
+  }
+  expect(app.state.albums.albums).toMatchObject([{ count: 1, previewFile: expect.anything() }]);
 });
 
 test('who presses "Add to album" twice, and not quickly, adds nothing to the album that comes up under the finger', async () => {

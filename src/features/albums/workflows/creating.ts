@@ -180,7 +180,7 @@ function* fillFromPhone(work: Work) {
   if (cover) yield* call(awaitCover, (yield* select(getUserId)) ?? '', id, cover.id);
   yield* uploadToNewGroup(wish, { items, fileGroupId: id, fileGroupName: originalName });
   yield* describe(work, { id, name, cTime: new Date().toISOString(), count: items.length, maxTime: '', minTime: '' });
-  yield* put(action(IMPORT.ALBUM_OPTIMISTIC_CREATE, { album: { id, name } }));
+  yield* put(action(IMPORT.ALBUM_OPTIMISTIC_CREATE, { album: { id, name, count: items.length } }));
   if (!isOnShow) return;
   yield* delay(FAREWELL);
   yield* page.leave();
