@@ -16,7 +16,7 @@ import { space } from '@/components/theme/metrics';
 import { styleAtoms } from '@/components/theme/styleAtoms';
 import { useTheme } from '@/components/theme/useTheme';
 import { isIOS } from '@/config/checks';
-import { CUSTOMER_SUPPORT_LINK } from '@/config/constants';
+import { CUSTOMER_SUPPORT_LINK, FILE_PERMISSION } from '@/config/constants';
 import { getBackupFolderName } from '@/config/phone';
 import { DEFAULT_DEVICE_NAME } from '@/config/products';
 import { DestinationRow, rowOfDevice, rowOfShare } from '@/features/uploads/destination/FolderList';
@@ -201,7 +201,9 @@ function ShareStep({ device, isBusy, onBack, onRetry, onNext }: ShareStepProps) 
       </Step>
     );
 
-  const chosenId = shares.find(({ rootID }) => rootID === (pressedId ?? presentId))?.rootID ?? null;
+  // The person may be here because the present one can only be read by now.
+  const chosen = shares.find(({ rootID }) => rootID === (pressedId ?? presentId));
+  const chosenId = chosen && chosen.permValue !== FILE_PERMISSION.READ_1 ? chosen.rootID : null;
   const button = (
     <NextButton
       text={t('zeph.continue')}

@@ -142,6 +142,9 @@ test.each(['android', 'ios'] as const)('pvo on %s: a share that can be written t
   await app.controls.addPhonePhoto({});
   await app.advance(THROTTLE);
   expect(shows(t('backup-read-only-error-description'))).toBe(true);
+  await app.press(/^Back up to/);
+  expect([isDisabled('Continue'), screen.queryByRole('radio', { checked: true })]).toEqual([true, null]);
+  await app.press('Back');
   await app.controls.setShareRight({ share: 'Family', right: 'FileAll' });
   await app.controls.addPhonePhoto({});
   await app.press(/^Back up to/);
