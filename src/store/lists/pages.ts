@@ -59,20 +59,23 @@ export function createPages<Wish extends object>({ heldBy, load, isCounted = fal
   /** Tells whether the list has taken the answer in. */
   function* run(list: string, ask: Ask, wish: Partial<Wish>) {
     const [session, { mark }] = [lists.current, of(list)];
+    const isFurther = !!ask.pageToken;
     const before = yield* read(list);
     const answer = yield* load(list, ask, wish);
     if (answer === false || lists.current !== session) return false;
-    // A further page may have come during a refresh.
-    const { mark: latest } = of(list);
-    if (ask.pageToken && latest !== mark) return false;
-    const held = yield* read(list);
+    // A refresh has given the list another end meanwhile.
+    if (isFurther && of(list).mark !== mark) return false;
+
+    note(list, { isAnew: false });
     // A further page makes up for nothing above it.
-    const reach = ask.pageToken ? of(list).reach : undefined;
+    if (!isFurther) note(list, { reach: undefined });
+    const { items, length, pageToken } = yield* read(list);
+    // A further page may have come during a refresh, which then leaves the end where it is.
+    if (pageToken === of(list).mark?.pageToken) return true;
     // The list may lack some that the box has counted: new ones of which it has not heard, and what went meanwhile.
-    const gone = isCounted && ask.pageToken ? countGone(before.items, held.items) : 0;
-    const length = answer === true ? held.length + gone : answer + ((ask.pageToken && mark?.length) || 0);
-    const { pageToken } = held;
-    note(list, { isAnew: false, reach, mark: pageToken === latest?.pageToken ? latest : { pageToken, length } });
+    const gone = isCounted && isFurther ? countGone(before.items, items) : 0;
+    const counted = answer === true ? length + gone : answer + ((isFurther && mark?.length) || 0);
+    note(list, { mark: { pageToken, length: counted } });
     return true;
   }
 
