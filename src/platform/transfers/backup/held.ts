@@ -183,16 +183,13 @@ export async function openHeld({ box, signal }: Attempt, rootId: string, areMany
     return file;
   }
 
-  async function foldersFor(look: typeof findByName) {
-    const isByName = look !== findInList;
-    // Only an iPhone and an iPad with one cloud get the same new photos.
-    if (!HAS_OTHERS || (isByName && !isIOS)) return [own];
-    if (!othersReadAt || (isByName && isOlder(othersReadAt, GOOD_FOR.names))) await readOthers();
+  async function allFolders(goodFor = Number.POSITIVE_INFINITY) {
+    if (!othersReadAt || isOlder(othersReadAt, goodFor)) await readOthers();
     return [own, ...others];
   }
 
-  async function search(look: typeof findByName, photo: Photo): Promise<Twin | undefined> {
-    for (const folder of await foldersFor(look)) {
+  async function search(folders: readonly Folder[], look: typeof findByName, photo: Photo): Promise<Twin | undefined> {
+    for (const folder of folders) {
       const file = await look(folder, photo).catch((failure) => {
         if (folder === own || !isDenied(failure)) throw failure;
         // It is somebody else's.
@@ -202,6 +199,13 @@ export async function openHeld({ box, signal }: Attempt, rootId: string, areMany
     }
     return undefined;
   }
+
+  const searchLists = async (photo: Photo) => search(HAS_OTHERS ? await allFolders() : [own], findInList, photo);
+
+  /** Only an iPhone and an iPad with one cloud get the same new photos. */
+  const foldersByName = async () => (isIOS ? allFolders(GOOD_FOR.names) : [own]);
+  const searchNames = async (photo: Photo) =>
+    (await search(await foldersByName(), findByName, photo)) ?? search(await foldersByName(), findRenamed, photo);
 
   const folderBy = (folderId: string) => [own, ...others].find(({ id }) => id === folderId);
 
@@ -215,10 +219,9 @@ export async function openHeld({ box, signal }: Attempt, rootId: string, areMany
     ownFolderId: own.id,
     /** Of many, most may be there already, also new ones: a move from an earlier phone may have dated them. */
     async find(photo: Photo) {
-      const findNamed = async () => (await search(findByName, photo)) ?? search(findRenamed, photo);
-      if (areMany) return (await search(findInList, photo)) ?? findNamed();
-      const named = await findNamed();
-      return named || photo.isNew || photo.isEdited ? named : search(findInList, photo);
+      if (areMany) return (await searchLists(photo)) ?? searchNames(photo);
+      const named = await searchNames(photo);
+      return named || photo.isNew || photo.isEdited ? named : searchLists(photo);
     },
     /** Of a live photo whose picture lies in this folder as `pictureId`, and was there already as `twin`. */
     async hasMovingHalf(half: Photo, folderId: string, pictureId?: string, twin?: Twin) {
