@@ -96,11 +96,13 @@ export function folderIn(destination: Destination, ledger: Ledger, areMany: bool
     const photo = await photoOf(item, source.name, content, !!earlierHash);
     const twin = await held.find(photo);
     // What an earlier attempt has sent is still its job's, which would clear it away as unfinished.
-    const isOwn = !!twin && twin.id === begun?.remoteId;
-    if (twin && !isOwn) await claim(twin.id, attempt);
-    if (twin && !isOwn && (twin.isLivePhoto || !(await photoLibrary.livePhotos?.has(item.uri)))) {
-      await ledger.enter(item, content);
-      return twin.id;
+    if (twin && twin.id !== begun?.remoteId) {
+      await claim(twin.id, attempt);
+      const lacksMovingHalf = !twin.isLivePhoto && (await photoLibrary.livePhotos?.has(item.uri));
+      if (!lacksMovingHalf) {
+        await ledger.enter(item, content);
+        return twin.id;
+      }
     }
 
     /** Of a live photo whose picture is there already only the moving half, which is called as that. */
