@@ -14,7 +14,7 @@ import { rest } from '../steps';
 import { system } from '../system';
 import { type BackupProgress, Refusal } from '../types';
 import { createProgress } from './progress';
-import { type Ending, type Run, runBackup } from './run';
+import { type Ending, isRefused, type Run, runBackup } from './run';
 import { type Choices, type Destination, NO_CHOICES, storedBackupOf } from './stored';
 
 /** Nothing tells when a box is back or has room again. The pause before the next look doubles, up to a longest one. */
@@ -39,6 +39,9 @@ interface Surroundings extends Pick<Run, 'reach' | 'isUploading'> {
   onNewFailure(): Promise<void>;
   onBoxAway(deviceId: string): void;
 }
+
+/** No item is left that another look could send. */
+const isThrough = (ending: Ending) => ending === 'done' || isRefused(ending);
 
 const nothing = () => {};
 const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
@@ -156,7 +159,7 @@ export function openBackup(userId: string, surroundings: Surroundings) {
     const known = new Set(await stored.failures());
     const isAnyNew = left.some((key) => !known.has(key));
     if (isAnyNew) await onNewFailure();
-    if (isAnyNew && (ending === 'denied' || ending === 'rootless')) notify(ending);
+    if (isAnyNew && isRefused(ending)) notify(ending);
     if (isAnyNew || known.size !== left.length) await stored.keepFailures(left);
   }
 
@@ -223,34 +226,37 @@ export function openBackup(userId: string, surroundings: Surroundings) {
     if (!isOver()) want();
   }
 
+  /** For a backup that is off. A box that is away still holds an empty photo, and is looked for again. */
+  async function clearAwayAll(signal: AbortSignal) {
+    await clearAway([], signal).catch(nothing);
+    if (!signal.aborted && (await jobs.all()).length > 0) lookAgain('unscanned');
+  }
+
+  function showEnding(ending: Ending) {
+    progress.set({
+      isScanning: false,
+      // Only on pvo does the card tell of a refusal. Elsewhere it must show that items are left.
+      isCompleted: isThrough(ending) && !isDue && !(isRefused(ending) && IS_PVO),
+      isDeviceOffline: ending === 'offline',
+      isDeviceFull: ending === 'full',
+      ...(isThrough(ending) && { isAccessDenied: ending === 'denied', isRootNotFound: ending === 'rootless' }),
+    });
+  }
+
   async function runOnce(signal: AbortSignal) {
     const { isOn, destination } = choices;
-    if (!isOn || !destination) {
-      await clearAway([], signal).catch(nothing);
-      // A box that is away still holds an empty photo.
-      if (!signal.aborted && (await jobs.all()).length > 0) lookAgain('unscanned');
-      return;
-    }
+    if (!isOn || !destination) return clearAwayAll(signal);
     progress.set({ isScanning: true, isDeviceFull: false });
     await isHeld();
     const { ending, left } = await run(destination, signal);
     isAtFilms = false;
     await overtaking;
-    const isRefused = ending === 'denied' || ending === 'rootless';
-    const isThrough = ending === 'done' || isRefused;
     // The next run may get through with some of them, or find that they have been deleted.
-    if (isThrough && !isDue && !signal.aborted) await noteFailures(left, ending);
+    if (isThrough(ending) && !isDue && !signal.aborted) await noteFailures(left, ending);
     if (signal.aborted) return;
 
     if (ending === 'offline') onBoxAway(destination.deviceId);
-    progress.set({
-      isScanning: false,
-      // Only on pvo does the card tell of a refusal. Elsewhere it must show that items are left.
-      isCompleted: isThrough && !isDue && !(isRefused && IS_PVO),
-      isDeviceOffline: ending === 'offline',
-      isDeviceFull: ending === 'full',
-      ...(isThrough && { isAccessDenied: ending === 'denied', isRootNotFound: ending === 'rootless' }),
-    });
+    showEnding(ending);
     lookAgain(ending);
     if (ending === 'full') awaitRoom(destination.deviceId, signal).catch(nothing);
     if (ending === 'done') await clearAway(left, signal).catch(nothing);

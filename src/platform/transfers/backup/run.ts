@@ -27,6 +27,9 @@ const GIVING_WAY = 500;
 
 export type Ending = 'done' | 'held' | 'unscanned' | 'offline' | 'full' | 'denied' | 'rootless';
 
+/** The box takes nothing there, however often it is asked. */
+export const isRefused = (ending: Ending) => ending === 'denied' || ending === 'rootless';
+
 /** Ends a run, wherever it is. */
 class Stop extends Error {
   constructor(readonly ending: Ending) {
@@ -227,7 +230,7 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
   async function work() {
     const rootId = await findRoot().catch(async (failure) => {
       // In a root that is lost, no item can be called backed up.
-      if (failure.ending === 'rootless' || failure.ending === 'denied') await scan(Promise.resolve(() => false));
+      if (isRefused(failure.ending)) await scan(Promise.resolve(() => false));
       throw failure;
     });
     destination = { ...destination, rootId };
