@@ -317,9 +317,10 @@ export async function deliver(
 
   const remote = await look();
   if (!remote || !isWhole(remote, job)) {
-    const isGone = job.remoteId && !(remote && isOwn(remote, job));
+    // The one before has vanished, or holds somebody else's bytes by now.
+    const needsNewFile = job.remoteId && !(remote && isOwn(remote, job));
     const vanishedId = remote ? undefined : job.remoteId;
-    if (isGone) await note({ asked: undefined, remoteId: undefined, vanishedId, isWhole: false });
+    if (needsNewFile) await note({ asked: undefined, remoteId: undefined, vanishedId, isWhole: false });
     await send();
   }
   if (file.fileGroupId && job.remoteId) {
