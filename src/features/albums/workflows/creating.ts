@@ -14,10 +14,9 @@ import {
   getMediaAlbums,
 } from '@/net/endpoints/content/albums';
 import { setFileGroupDescriptionPatchCall } from '@/net/endpoints/content/interactions';
-import { getFileGroupIdFromLocation } from '@/net/endpoints/content/records';
+import { idOfCreated } from '@/net/endpoints/content/records';
 import type { RawResponse } from '@/net/http';
 import { isRefusal } from '@/net/http/errors';
-import { headerOf } from '@/net/http/send';
 import { awaitCover } from '@/storage/albumCovers';
 import { getCreateAlbumModalStatusByUserId, setCreateAlbumModalStatusByUserId } from '@/storage/person';
 import { type ActionOf, actions } from '@/store/actions';
@@ -48,7 +47,6 @@ const { albums, drafts, interactions } = actions;
 type Asked = ActionOf<typeof ALBUMS.CREATE_ALBUM>;
 type Draft = Asked['payload'];
 
-const CREATED = 201;
 /** An album of the phone's pictures stays on show for a moment, while its uploads begin. */
 const FAREWELL = 1000;
 const DRAFT_SCENES: readonly string[] = ['albumPage', 'albumPageCameraRoll', 'selectUploadFolderPage'];
@@ -85,9 +83,6 @@ interface Work {
   readonly box: OwnBox;
   readonly wish: Wish;
 }
-
-const idOf = (reply?: RawResponse) =>
-  (reply?.status === CREATED && getFileGroupIdFromLocation(headerOf(reply, 'location'))) || undefined;
 
 function* describe({ id, draft: { description }, box }: Work, album: FileGroupRecord) {
   if (!description) return;
@@ -220,7 +215,7 @@ function createReply() {
         });
     },
     isOver: () => isOver,
-    hear: () => reply.then(idOf),
+    hear: () => reply.then(idOfCreated),
   };
 }
 
@@ -240,7 +235,7 @@ function* createAlbum(wish: Wish<Asked>) {
     const send = yield* select(getGetCreateMediaAlbum);
     const { payload } = yield* request(activity, [send, { name, previewFileID }, activity, reply.keep], meta);
     // A reply without an id is a refusal.
-    if (payload) return idOf(payload) ?? false;
+    if (payload) return idOfCreated(payload) ?? false;
     // As long as one may still come, nothing is looked for.
     return (reply.isOver() && (yield* find())) || undefined;
   }

@@ -7,9 +7,8 @@ import { APPTENTIVE_EVENTS, POSTS_LIMIT, ROOT_FOLDER } from '@/config/constants'
 import { onApptentiveEngageEvent } from '@/features/rating/question';
 import { t } from '@/i18n/t';
 import { createFamilyPost, deleteFamilyPost, getFamilyPosts } from '@/net/endpoints/content/albums';
-import { getFileGroupIdFromLocation } from '@/net/endpoints/content/records';
+import { idOfCreated } from '@/net/endpoints/content/records';
 import { isRefusal, timeoutWrapper } from '@/net/http/errors';
-import { headerOf } from '@/net/http/send';
 import { takePhoto } from '@/platform/camera';
 import type { Capture } from '@/platform/camera/types';
 import { files } from '@/platform/files';
@@ -29,8 +28,6 @@ import { watchOnShowChooseImportSource, watchOnShowSourceImportTo } from './shee
 import { getFolderForGroups, granting, type Wish, wishWatchers } from './wishes';
 
 const { familyTab, imagePicker, importItems } = actions;
-
-const CREATED = 201;
 
 type Upload = Parameters<typeof imagePicker.onLibraryItemsSelected>[0];
 
@@ -87,12 +84,10 @@ function* makePost(wish: Wish) {
     (base, token) => createFamilyPost(base, token, type),
     (send) => requestSequence([send], { activity: type, path: type }),
   );
-  const isCreated = 'result' in answer && answer.result.status === CREATED;
+  const createdId = 'result' in answer ? idOfCreated(answer.result) : undefined;
   // Where the others are not known, what the box may have made could not be told from them.
   const isLost = !!others && 'error' in answer && !isRefusal(answer.error);
-  const id =
-    (isCreated && getFileGroupIdFromLocation(headerOf(answer.result, 'location'))) ||
-    (isLost && (yield* findMadePost(wish)));
+  const id = createdId ?? (isLost && (yield* findMadePost(wish)));
   if (!id && box.isHere()) yield* put(familyTab.onPostToFamilyFailed());
   return id || (isLost ? undefined : false);
 }

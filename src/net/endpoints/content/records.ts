@@ -10,7 +10,7 @@ import {
   TAG_FIELDS_FW_5_1,
 } from '@/config/constants';
 import type { FileGroupRecord, FileRecord, PermissionRecord } from '@/store/state/content/records';
-import { isSuccess, messageOf, type RawResponse, throwRequestError, url } from '../../http';
+import { headerOf, isSuccess, messageOf, type RawResponse, throwRequestError, url } from '../../http';
 import { having, isRecord, type Reader } from '../../readers';
 
 export const fileUrl = (base: string, id: string) => url`${base}/sdk/v2/files/${id}`;
@@ -112,6 +112,12 @@ export const getLocationFromHeader = (value: Location) => (typeof value === 'str
 
 /** The id of what a POST has created. */
 export const getFileGroupIdFromLocation = (value: Location) => getLocationFromHeader(value).replace(/^.*\//, '');
+
+const CREATED = 201;
+
+/** The same from the whole reply. Nothing when that tells of none. */
+export const idOfCreated = (reply?: RawResponse) =>
+  (reply?.status === CREATED && getFileGroupIdFromLocation(headerOf(reply, 'location'))) || undefined;
 
 /** The box leaves `myReactions` out when there are none. */
 export const getReactionsCount = <Item extends Pick<FileGroupRecord, 'myReactions'>>(item: Item): Item =>
