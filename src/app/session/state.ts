@@ -40,14 +40,14 @@ function withDevices(state: SessionState, { payload }: Carrying<unknown>): Sessi
     const stored = state.devices.find(({ deviceId }) => deviceId === device.deviceId);
     return { ...stored, isInDoubt: undefined, ...device };
   });
-  // Somebody who waits for all of their boxes has one selected too, so that the gate can tell how it stands with it.
-  const chosen = chooseDevice(devices) ?? devices[0];
-  // That ends when its owner refuses them. A box that has let them in stays selected, until they are told that it has gone.
-  const before = state.devices.find(({ deviceId }) => deviceId === state.currentDeviceID);
-  const isListed = devices.some(({ deviceId }) => deviceId === state.currentDeviceID);
-  const isRefused = before?.attachedStatus === 'PENDING_APPROVAL' && !isListed && !chooseDevice(devices);
+  const usable = chooseDevice(devices);
+  const isSelected = ({ deviceId }: DeviceRecord) => deviceId === state.currentDeviceID;
+  const isAwaited = state.devices.find(isSelected)?.attachedStatus === 'PENDING_APPROVAL';
+  // Its owner has refused them. A box that has let them in stays selected, until they are told that it has gone.
+  const isRefused = isAwaited && !devices.some(isSelected) && !usable;
   const selected = isRefused ? '' : state.currentDeviceID;
-  return { ...state, devices, currentDeviceID: selected || (chosen?.deviceId ?? '') };
+  // Somebody who waits for all of their boxes has one selected too, so that the gate can tell how it stands with it.
+  return { ...state, devices, currentDeviceID: selected || ((usable ?? devices[0])?.deviceId ?? '') };
 }
 
 const withDevice = (
