@@ -193,10 +193,19 @@ interface Description extends tell.Told {
 
 type Describing = { readonly type: string; readonly payload: Description };
 
+type DescriptionCall = typeof calls.setFileDescriptionPatchCall;
+
 const DESCRIPTION_CALLS = {
   fileID: calls.setFileDescriptionPatchCall,
   fileGroupID: calls.setFileGroupDescriptionPatchCall,
 };
+
+/** The box may be told twice, so when an answer is lost it is. */
+function sendDescription(idField: keyof typeof DESCRIPTION_CALLS, ...call: Parameters<DescriptionCall>) {
+  const [, , id, description] = call;
+  const describe = () => DESCRIPTION_CALLS[idField](...call).then(() => true);
+  return sendText('description', id, description, () => writeOrLook(describe, describe));
+}
 
 /** The end of a request for a new description, of which its draft learns. */
 function* isTaken(id: string, description: string, outcome: Parameters<typeof hasSucceeded>[0]) {
@@ -210,8 +219,7 @@ const describing = (idField: keyof typeof DESCRIPTION_CALLS, send: tell.Sender) 
     const { [idField]: id, description } = payload;
     const box = yield* select(getItemBox, { shared: null });
     if (!box || !id) return;
-    const describe = () => DESCRIPTION_CALLS[idField](box.base, box.token, id, description, activity).then(() => true);
-    const ask = () => sendText('description', id, description, () => writeOrLook(describe, describe));
+    const ask = () => sendDescription(idField, box.base, box.token, id, description, activity);
     const meta = { activity, path: activity, [idField]: id, description };
     if (yield* isTaken(id, description, yield* request(activity, [ask], meta))) yield* send({ payload });
   };
@@ -223,8 +231,7 @@ const describingShared = (idField: keyof typeof DESCRIPTION_CALLS, send: tell.Se
     const proxyURL = (yield* select(selectors.getActiveSharedAlbumData))?.network.proxyURL || item?.network?.proxyURL;
     const token = (yield* select(selectors.getToken)) ?? '';
     if (!proxyURL || !id) return;
-    const describe = () => DESCRIPTION_CALLS[idField](proxyURL, token, id, description, activity).then(() => true);
-    const ask = () => sendText('description', id, description, () => writeOrLook(describe, describe));
+    const ask = () => sendDescription(idField, proxyURL, token, id, description, activity);
     const place = idField === 'fileID' ? { targetScene: source ?? '' } : { proxyURL };
     const outcome = yield* requestSequence([ask], { activity, path: activity, [idField]: id, description, ...place });
     if (yield* isTaken(id, description, outcome)) yield* send({ payload });
