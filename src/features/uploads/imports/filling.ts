@@ -66,7 +66,8 @@ function* addChunk(filling: Filling, fileIds: readonly string[]) {
   // The person does not miss what they have taken out before its turn came.
   const added = fileIds.filter(isTakenOut);
   let missing: readonly string[] = fileIds.filter((id) => !isTakenOut(id));
-  for (let [refusals, silences] = [0, 0]; missing.length > 0 && refusals < 2; ) {
+  let [refusals, silences] = [0, 0];
+  while (missing.length > 0 && refusals < 2) {
     const outcome = outcomeOf(yield* filling.add(missing), missing);
     if (!outcome) {
       refusals++;
