@@ -7,6 +7,7 @@ import { request } from '@/store/actions/app/requests';
 import { changes } from '@/store/actions/content/changes';
 import { fileSystems, files } from '@/store/actions/content/files';
 import { sharedWithMe } from '@/store/actions/content/shareTab';
+import { LINK_PATHS } from '@/store/requests/outcomes';
 import {
   getPermissions,
   getPostUploadsCount,
@@ -64,7 +65,7 @@ function* sharingActions(state: RootState, news: News): Generator<ActionRecord> 
   }
   if (permissions.remove.length > 0) {
     const ids = permissions.remove.flatMap(({ filePermID = '' }) => getPermissions(state).get(filePermID)?.id ?? []);
-    yield request.onSuccess(undefined, { ids, path: 'delete.share.url' });
+    yield request.onSuccess(undefined, { ids, path: LINK_PATHS.deleted });
     yield changes.onManagePermissions(null);
   }
 }

@@ -8,7 +8,7 @@ import type { RequestMeta } from '@/store/actions/app/requests';
 import { type Ask, joined, type PageToken } from '@/store/lists/rules';
 import { carrying, when } from '@/store/match';
 import { on, type Rule, record, reducer } from '@/store/reducer';
-import { started, succeeded } from '@/store/requests/outcomes';
+import { linksDeleted, linksMade, started } from '@/store/requests/outcomes';
 import { requestTypes } from '@/store/requests/request';
 import type { FileGroupRecord, FileRecord } from '@/store/state/content/records';
 import { type GroupKey, search as initial, type SearchState } from '@/store/state/content/search';
@@ -149,8 +149,8 @@ const filesByGroup = reducer<GroupFiles>(
       return state.files ? { ...state, files: state.files.filter(({ id }) => id && !gone.has(id)) } : state;
     },
   ),
-  on(succeeded({ path: 'share.url' }), (state, { meta }) => mark(state, meta.ids, { publiclyShared: true })),
-  on(succeeded({ path: 'delete.share.url' }), (state, { meta }) => mark(state, meta.ids, { publiclyShared: false })),
+  on(linksMade, (state, { meta }) => mark(state, meta.ids, { publiclyShared: true })),
+  on(linksDeleted, (state, { meta }) => mark(state, meta.ids, { publiclyShared: false })),
   on(described(INTERACTIONS.SET_FILE_DESCRIPTION_SUCCEEDED), (state, { meta }) =>
     mark(state, meta.fileID, { description: meta.description }),
   ),

@@ -3,7 +3,7 @@ import { ROUTER } from '@/navigation/router/actions';
 import { type Ask, joined } from '@/store/lists/rules';
 import { type Carried, carrying, when } from '@/store/match';
 import { on, reducer } from '@/store/reducer';
-import { succeeded } from '@/store/requests/outcomes';
+import { linksDeleted, linksMade, succeeded } from '@/store/requests/outcomes';
 import { getCurrentScene } from '@/store/scenes';
 import type { RootState } from '@/store/state';
 import type { UserRecord } from '@/store/state/app/users';
@@ -249,7 +249,7 @@ export const media = reducer<MediaState>(
   // News from elsewhere
   on(CHANGES.FILES_UPDATED, (state, { payload }) => withUpdatedFiles(state, payload)),
   on(CHANGES.CHECK_MTG, (state, { payload, meta }) => withChangedMedia(state, payload, meta)),
-  on(succeeded({ path: 'share.url' }), withLinks(true)),
-  on(succeeded({ path: 'delete.share.url' }), withLinks(false)),
+  on(linksMade, withLinks(true)),
+  on(linksDeleted, withLinks(false)),
   on(succeeded<UserRecord>({ path: 'user' }), (state, { payload }) => withTimeZone(state, payload)),
 );

@@ -30,6 +30,12 @@ export const signedIn = anyOf(
   CREATE_ACCOUNT.ACTIVATE_USER_SESSION,
 );
 
+/** The path by which a request tells of links that the box lets open, or no longer does. `ids` names their items. */
+export const LINK_PATHS = { made: 'share.url', deleted: 'delete.share.url' } as const;
+
+export const linksMade = succeeded({ path: LINK_PATHS.made });
+export const linksDeleted = succeeded({ path: LINK_PATHS.deleted });
+
 /** The phone has told its network, which need not be another than before. */
 export const connectivityChanged = succeeded<Connection>({ activity: NETWORK.CONNECTIVITY_CHANGED });
 

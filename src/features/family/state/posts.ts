@@ -4,7 +4,7 @@ import type { RequestMeta } from '@/store/actions/app/requests';
 import { withNewPictures } from '@/store/lists/pictures';
 import { carrying, when } from '@/store/match';
 import { changed, on, type Rule, reducer } from '@/store/reducer';
-import { errored, failed, succeeded } from '@/store/requests/outcomes';
+import { errored, failed, LINK_PATHS, succeeded } from '@/store/requests/outcomes';
 import { familyTab } from '@/store/state/content/family';
 import type { PostRecord } from '@/store/state/content/records';
 import { REHYDRATE } from '@/store/types/app/session';
@@ -101,8 +101,8 @@ const rules: readonly Rule<FeedState>[] = [
       return { ...post, files, count: files.length < Number(meta.limit) ? files.length : post.count };
     }),
   ),
-  on(succeeded({ activity: UI.GET_LINK_PRESSED, path: 'share.url' }), withLink(true)),
-  on(succeeded({ activity: UI.DELETE_SHARE_LINK, path: 'delete.share.url' }), withLink(false)),
+  on(succeeded({ activity: UI.GET_LINK_PRESSED, path: LINK_PATHS.made }), withLink(true)),
+  on(succeeded({ activity: UI.DELETE_SHARE_LINK, path: LINK_PATHS.deleted }), withLink(false)),
 
   on(FAMILY_TAB.OPEN_FAMILY_POST, (state, { payload }) => ({ ...state, selectedPost: payload.postId })),
   on(

@@ -4,7 +4,7 @@ import { confirmDescription, describe, refuseDescription } from '@/features/inte
 import type { BatchResults } from '@/net/batch';
 import { carrying, when } from '@/store/match';
 import { on, reducer } from '@/store/reducer';
-import { errored, started, succeeded } from '@/store/requests/outcomes';
+import { errored, linksDeleted, linksMade, started, succeeded } from '@/store/requests/outcomes';
 import { requestTypes } from '@/store/requests/request';
 import { isFolder } from '@/store/selectors';
 import { files as initial } from '@/store/state/content/files';
@@ -91,8 +91,8 @@ export const files = reducer<Files>(
       payload.map(({ file }) => file),
     ),
   ),
-  on(succeeded({ path: 'share.url' }), (state, { meta }) => mark(state, meta.ids, { publiclyShared: true })),
-  on(succeeded({ path: 'delete.share.url' }), (state, { meta }) => mark(state, meta.ids, { publiclyShared: false })),
+  on(linksMade, (state, { meta }) => mark(state, meta.ids, { publiclyShared: true })),
+  on(linksDeleted, (state, { meta }) => mark(state, meta.ids, { publiclyShared: false })),
   on(postsReceived, (state, { payload }) =>
     store(
       state,

@@ -17,7 +17,7 @@ import type { RequestMeta } from '@/store/actions/app/requests';
 import { privateShare } from '@/store/actions/content/sharing';
 import { when } from '@/store/match';
 import { matchesUser } from '@/store/people/names';
-import { hasSucceeded } from '@/store/requests/outcomes';
+import { hasSucceeded, LINK_PATHS } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import * as selectors from '@/store/selectors';
 import type { UserRecord } from '@/store/state/app/users';
@@ -205,13 +205,13 @@ function* refreshFileLists() {
 }
 
 const { SENT, NOT_SENT, USER_ACCESS_REMOVED } = PRIVATE_SHARE;
-const LINKS = ['share.url', 'delete.share.url'];
+const LINKS: readonly unknown[] = Object.values(LINK_PATHS);
 
 /** The person has shared something, or has taken it back. */
 export const sharingChanged = when(
   [SENT, NOT_SENT, USER_ACCESS_REMOVED, REQUEST.SUCCEEDED],
   ({ type, meta }: ActionRecord) =>
-    type !== REQUEST.SUCCEEDED || LINKS.includes((meta as RequestMeta | undefined)?.path ?? ''),
+    type !== REQUEST.SUCCEEDED || LINKS.includes((meta as RequestMeta | undefined)?.path),
 );
 
 const watchPrivateShareSceneInitialization = latest(PRIVATE_SHARE.INITIALIZE, initializePrivateShare);

@@ -19,7 +19,7 @@ import { type ActionOf, actions } from '@/store/actions';
 import { type RequestMeta, request } from '@/store/actions/app/requests';
 import { notificationRatingCriteriaPayloadGenerator } from '@/store/analytics/bridge';
 import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
-import { hasErrored, hasSucceeded, succeeded, wasCancelled } from '@/store/requests/outcomes';
+import { hasErrored, hasSucceeded, LINK_PATHS, succeeded, wasCancelled } from '@/store/requests/outcomes';
 import { type Call, inPhases } from '@/store/requests/phases';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
@@ -40,8 +40,6 @@ import { deletingLinks, type Grant, makingLink, type Sheet } from './deletions';
 type Ids = readonly string[];
 
 const { ui, fileSystems } = actions;
-
-const DELETION_PATH = 'delete.share.url';
 
 /** Old versions of iOS never say that their sheet has closed. */
 const OLD_SHEET_TIME = 2000;
@@ -122,7 +120,7 @@ function* createLink(ids: Ids, { payload }: LinkPress, grant: Grant, sheet: Shee
   const msgid = `${UI.GET_LINK_PRESSED}_CREATE_SHARE_PERMISSION_FILE_EXPLORER`;
   const granted = yield* batchFor(
     [() => grant(() => createSharePermissions(deviceUrl, token, ids, share.authId, msgid))],
-    { activity: UI.GET_LINK_PRESSED, path: 'share.url', url, ids, folderId, fileGroupId },
+    { activity: UI.GET_LINK_PRESSED, path: LINK_PATHS.made, url, ids, folderId, fileGroupId },
     ({ results }) => {
       const done = new Set(results.map(({ itemID, _status }) => isSuccess(_status) && itemID));
       return ids.filter((id) => done.has(id));
@@ -210,7 +208,7 @@ function* deleteLinks({ activity, msgid, ids, name, meta }: Deletion) {
   const shareIDs = [...new Set([...linksOf.values()].flat())];
   const deletion = yield* batchFor(
     [deleteSharePermissions, deviceUrl, token, shareIDs, msgid],
-    { ...meta, activity, path: DELETION_PATH, shareIDs, ids },
+    { ...meta, activity, path: LINK_PATHS.deleted, shareIDs, ids },
     ({ results }) => {
       const gone = new Set(shareIDs.filter((_, part) => isGone(results[part]?._status)));
       return ids.filter((id) => linksOf.get(id)?.every((link) => gone.has(link)));
@@ -238,7 +236,7 @@ const watchGetShareLink = every(UI.GET_LINK_PRESSED, getShareLink);
 const watchDeleteShareLink = every(UI.DELETE_SHARE_LINK, deleteShareLink);
 const watchDeleteShareLinkMedia = every(UI.DELETE_SHARE_LINK_MEDIA, deleteShareLinkMedia);
 const watchMediaDeleteShareLinkSucceeded = latest(
-  succeeded({ activity: UI.DELETE_SHARE_LINK_MEDIA, path: DELETION_PATH }),
+  succeeded({ activity: UI.DELETE_SHARE_LINK_MEDIA, path: LINK_PATHS.deleted }),
   refreshMediaOnDeleteShareLink,
 );
 
