@@ -80,6 +80,15 @@ function withoutDetails(state: State, isUntold: (entry: SharedParentRecord) => b
   return items.mergeRows({ ...state, sharedFilesInfo }, ROOT, untold);
 }
 
+/** By box, the way to it as it was told first. One that was off when the rows above came may be back. */
+function waysTo(entries: State['sharedFiles'], fresh: State['sharedFiles'], known: State['devicesContext']) {
+  const ways: Record<string, SharedParentRecord['deviceNetwork']> = { ...known };
+  for (const { deviceID, deviceNetwork } of entries) if (deviceNetwork) ways[deviceID] ??= deviceNetwork;
+  for (const { deviceID, deviceNetwork } of fresh)
+    if (deviceNetwork?.cloudConnected && !ways[deviceID]?.cloudConnected) ways[deviceID] = deviceNetwork;
+  return ways;
+}
+
 /** What is known of an item stays until its box, which is asked again, has answered. One that is off is not asked. */
 function addRootPage(state: State, { sharedFiles: told, pageToken }: RootPage, meta: Meta): State {
   const fresh = told.filter((entry) => !state.deletedAlbums.includes(idOf(entry)));
@@ -89,14 +98,7 @@ function addRootPage(state: State, { sharedFiles: told, pageToken }: RootPage, m
   const others = state.sharedFiles.filter((entry) => !ids.has(idOf(entry)));
   const entries = meta.isRefresh ? [...fresh, ...others] : [...state.sharedFiles, ...fresh];
   const sharedFiles = entries.filter((entry) => listed.folders[ROOT]?.has(idOf(entry)));
-  const devicesContext: Record<string, SharedParentRecord['deviceNetwork']> = {
-    ...(!meta.isRefresh && state.devicesContext),
-  };
-  for (const { deviceID, deviceNetwork } of sharedFiles) if (deviceNetwork) devicesContext[deviceID] ??= deviceNetwork;
-  // A box that was off when the rows above came may be back.
-  for (const { deviceID, deviceNetwork } of fresh)
-    if (deviceNetwork?.cloudConnected && !devicesContext[deviceID]?.cloudConnected)
-      devicesContext[deviceID] = deviceNetwork;
+  const devicesContext = waysTo(sharedFiles, fresh, meta.isRefresh ? {} : state.devicesContext);
   const isOff = ({ deviceID }: SharedParentRecord) => !devicesContext[deviceID]?.cloudConnected;
   return withoutFailure(withoutDetails({ ...listed, sharedFiles, devicesContext }, isOff), ROOT);
 }
