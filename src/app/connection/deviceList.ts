@@ -46,6 +46,12 @@ const findDevice = (devices: readonly DeviceRecord[], id: string) => devices.fin
 /** A box at work refuses, and tells no id. Whoever does so at an address of the selected one is taken for it. */
 const isSelectedAtWork = (state: RootState, id: string) => id === getCurrentDeviceID(state) && getIsBoxAtWork(state);
 
+/** True as soon as one of them says so, and false once all have said no. */
+function isAny(answers: readonly (Promise<boolean> | undefined)[]) {
+  const atLast = Promise.all(answers).then((all) => all.includes(true));
+  return Promise.race([atLast, ...answers.map(async (answer) => (await answer) || atLast)]);
+}
+
 /** Whether a box answers at one of its own addresses, or over the relay after all. */
 function answersAnywhere(device: DeviceRecord) {
   const { deviceId, network: addresses } = device;
@@ -62,10 +68,7 @@ function answersAnywhere(device: DeviceRecord) {
     .filter((urlType) => canLeadToBox(state, urlType))
     .flatMap((urlType) => addresses?.[urlType] ?? [])
     .map(isThere);
-  const answers = [...directly, relayAnswers.get(device)];
-  const isAnywhere = Promise.all(answers).then((all) => all.includes(true));
-  const first = Promise.race([isAnywhere, ...answers.map(async (answer) => (await answer) || isAnywhere)]);
-  return timeoutWrapper(ONLY_ANSWER_AWAITED, first).catch(() => false);
+  return timeoutWrapper(ONLY_ANSWER_AWAITED, isAny([...directly, relayAnswers.get(device)])).catch(() => false);
 }
 
 function noteRelay(isPingDeviceSuccessful: boolean) {
