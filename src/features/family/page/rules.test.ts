@@ -36,6 +36,7 @@ test.each<[string, number[], number, Controls, Partial<Controls>]>([
   ['back to the top', [10, 400, 20], 5000, AT_REST, AT_REST],
   ['a short list', [10, 200], 1100, AT_REST, AT_REST],
   ['past the end', [4100, 4300], 5000, AT_REST, AT_REST],
+  ['to the next whole pixel', [540.6, 541], 5000, AT_REST, AT_REST],
   ['just after a return', [300, 600], 5000, { ...AT_REST, isTabBarHidden: null }, { isTabBarHidden: null }],
 ])('the controls after scrolling: %s', (_, offsets, contentHeight, start, expected) => {
   const end = offsets.reduce((controls, offset) => controlsAt(controls, { offset, height: 800, contentHeight }), start);

@@ -35,7 +35,8 @@ export function controlsAt(before: Controls, place: Omit<Place, 'firstRow' | 'la
   const isBouncing = offset + height > contentHeight;
   const isShort = contentHeight < 1.5 * height;
   if (isBouncing || (isShown && (isShort || offset < STEP))) return same;
-  if (isShown && !isButtonSmall && offset > Math.max(STEP, mark)) {
+  // A scroller that has followed its rows stops on a whole pixel, which may lie a little further down.
+  if (isShown && !isButtonSmall && offset > Math.max(STEP, mark + 1)) {
     return { isTabBarHidden: true, isButtonSmall: true, mark: offset };
   }
   if (Math.abs(offset - mark) <= STEP) return same;

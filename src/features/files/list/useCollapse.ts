@@ -27,7 +27,8 @@ export function controlsAt(before: Controls, place: Omit<Place, 'firstRow' | 'la
   if (offset < STEP && before.isButtonSmall) return { ...IN_VIEW, from: offset };
   if (isRelaid) return { ...before, from: offset };
   if (isBouncing || (!before.isTabBarHidden && (offset < STEP || isShort))) return unchanged;
-  if (offset > Math.max(STEP, from) && !before.isButtonSmall)
+  // A scroller that has followed its rows stops on a whole pixel, which may lie a little further down.
+  if (offset > Math.max(STEP, from + 1) && !before.isButtonSmall)
     return { isButtonSmall: true, isTabBarHidden: true, from: offset };
   return Math.abs(offset - from) > STEP ? { ...before, isTabBarHidden: offset > from, from: offset } : unchanged;
 }
