@@ -157,7 +157,7 @@ type Act = (app: TestApp) => unknown;
 const openAlbums: Act = (app) => app.press('Albums', 'tab');
 
 async function scroll(app: TestApp, ...tops: readonly number[]) {
-  const list = screen.getAllByTestId(/^(file-explorer-list|family-posts|albums-list)$/).at(-1) as HTMLElement;
+  const list = screen.getAllByTestId(/^(file-explorer-list|family-posts|albums-list|timeline)$/).at(-1) as HTMLElement;
   for (const top of tops) {
     list.scrollTop = top;
     await app.settle(() => fireEvent.scroll(list));
@@ -302,6 +302,7 @@ test.each<[string, Edition, open: Act, tops: readonly number[], leave: Act, mean
 test.each<[string, Edition, open: Act]>([
   ['the albums', 'pvo', openAlbums],
   ['the feed', 'ulo', () => {}],
+  ['the photos', 'crh', (app) => app.press('Photos', 'tab')],
 ])('the tab bar is back for whoever unlocks the app deep in %s', async (_, edition, open) => {
   giveSize();
   const { app } = await startScreens({

@@ -3,7 +3,7 @@ import { useSelector } from 'react-redux';
 import type { Place } from '@/components/rows/types';
 import { isAndroid } from '@/config/checks';
 import { sceneKeys } from '@/config/sceneKeys';
-import { getCurrentScene, refresh } from '@/navigation/nav';
+import { getSceneBeneathLock, refresh } from '@/navigation/nav';
 import { getCurrentAppState } from '@/store/selectors';
 
 /** After the controls have moved they rest for so long. */
@@ -59,7 +59,7 @@ export function useControls({ listKey, isEmpty, isSelectMode, onCollapse }: Surr
 
   const collapse = useCallback((isCollapsed: boolean) => {
     tell.current?.(isCollapsed);
-    const scene = getCurrentScene();
+    const scene = getSceneBeneathLock();
     const isOnTab = scene === sceneKeys.mediaView || scene === sceneKeys.mediaTimeLine;
     // The bar is also shown from elsewhere, so every turn downwards hides it again.
     if (isOnTab && (isCollapsed || isTabBarHidden.current)) {
