@@ -9,7 +9,7 @@ test('the service is started once, and gives the ids that it has', async () => {
   push.initialize('app');
   push.setOptedIn(true);
   push.login('ada@example.com');
-  await push.requestPermission();
+  await push.requestPermission(true);
   expect(native.initialize.mock.calls).toEqual([['app']]);
   expect(native.optIn).toHaveBeenCalled();
   expect(native.login).toHaveBeenCalledWith('ada@example.com');

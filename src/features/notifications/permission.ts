@@ -6,8 +6,11 @@ import { isAndroidSdk33OrAbove } from '@/config/checks';
 import { DEFAULT_PHYSICAL_DEVICE_NAME } from '@/config/products';
 import { t } from '@/i18n/t';
 import { permissions } from '@/platform/permissions';
+import { push } from '@/platform/push';
+import { store } from '@/store/access';
 import { session } from '@/store/actions/app/session';
 import { getNotificationPermissionShownDate } from '@/store/selectors';
+import type { RootState } from '@/store/state';
 
 const DAYS_BETWEEN_QUESTIONS = 30;
 
@@ -43,11 +46,23 @@ async function checkNotificationPermission() {
 export const noteQuestion = () =>
   session.onUpdateNotificationPermissionShownDate({ date: dayjs().format('YYYY-MM-DD') });
 
+function isQuestionDue(state: RootState) {
+  const asked = getNotificationPermissionShownDate(state);
+  return !asked || dayjs().isAfter(dayjs(asked).add(DAYS_BETWEEN_QUESTIONS, 'day'));
+}
+
+/** Whoever has refused would be offered the phone's settings at each start. The first one has asked them just before. */
+export function askOnIPhone(): Promise<boolean> {
+  const state = store.getState();
+  const isDue = isQuestionDue(state);
+  if (isDue) store.dispatch(noteQuestion());
+  return push.requestPermission(isDue && !!getNotificationPermissionShownDate(state));
+}
+
 /** Android 13 and later show notifications only when allowed to. Ends when the person has answered, and never fails. */
 export function* askForNotifications() {
   if (!isAndroidSdk33OrAbove) return;
-  const asked = yield* select(getNotificationPermissionShownDate);
-  if (asked && !dayjs().isAfter(dayjs(asked).add(DAYS_BETWEEN_QUESTIONS, 'day'))) return;
+  if (!(yield* select(isQuestionDue))) return;
   yield* put(noteQuestion());
   yield* call(() => checkNotificationPermission().catch(() => {}));
 }

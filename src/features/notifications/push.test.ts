@@ -47,3 +47,28 @@ test('an app that cannot read its push ids still hears taps, and keeps one for l
   expect(count(NOTIFICATIONS.READ)).toBe(0);
   expect(app.phone.storage.get('notitification_centr')).toContain(NOTIFICATION_EVENT_TYPE.APP_UPDATE);
 });
+
+test('an iPhone that has refused notifications is offered its settings once a month at most, and not at each start', async () => {
+  const app = await startApp({ os: 'ios', screens: true });
+  async function start() {
+    const { push } = await import('@/platform/push');
+    const ask = vi.spyOn(push, 'requestPermission').mockResolvedValue(false);
+    await app.advance(8000);
+    // To opt in also asks.
+    const { isOptedIn, ...subscription } = app.box.phone.record.push;
+    await app.controls.setPhone({ changes: { push: subscription } });
+    return [!!isOptedIn, ...ask.mock.calls.flat()];
+  }
+  const starts = [await start()];
+  for (const days of [0, 29, 2]) {
+    vi.setSystemTime(Date.now() + days * 86_400_000);
+    await app.restart();
+    starts.push(await start());
+  }
+  expect(starts).toEqual([
+    [true, false],
+    [false, false],
+    [false, false],
+    [false, true],
+  ]);
+});

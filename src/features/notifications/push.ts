@@ -8,10 +8,11 @@ import { getEndedSession } from '@/storage/endedSession';
 import { store } from '@/store/access';
 import { error } from '@/store/actions/app/diagnostics';
 import { notifications, onesignal } from '@/store/actions/content/notifications';
-import { getErroredRequests, getOneSignalPushToken, getOneSignalUserId } from '@/store/selectors';
+import { getClientId, getErroredRequests, getOneSignalPushToken, getOneSignalUserId } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { ONESIGNAL } from '@/store/types/content/notifications';
 import { addNewNotification } from './dots/storedList';
+import { askOnIPhone } from './permission';
 import { readPayload } from './records';
 
 /** The push service takes a while to give a new phone its ids. */
@@ -103,10 +104,11 @@ export function startPush(): () => void {
   };
 
   service();
-  void optInIfFree();
+  // A registered phone is opted in. To an iPhone that refuses notifications the service would offer its settings again.
+  if (!getClientId(store.getState())) void optInIfFree();
   const timer = setTimeout(async () => {
     // A phone that is registered already goes on getting notifications, also when its ids cannot be read.
-    await (isIOS ? push.requestPermission().then(readIds) : readIds()).catch(() => {});
+    await (isIOS ? askOnIPhone().then(readIds) : readIds()).catch(() => {});
     if (isStopped) return;
     stops.push(push.on('foregroundWillDisplay', onNotificationReceived), onAppStateChange(onReturn));
   }, IDS_DELAY);

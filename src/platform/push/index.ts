@@ -39,7 +39,7 @@ export const push: Push = {
   setOptedIn: (isOptedIn) => (isOptedIn ? User.pushSubscription.optIn() : User.pushSubscription.optOut()),
   login: (externalId) => OneSignal.login(externalId),
   logout: () => OneSignal.logout(),
-  requestPermission: () => Notifications.requestPermission(true),
+  requestPermission: (offersSettings) => Notifications.requestPermission(offersSettings),
   async getIds() {
     const [id, token] = await Promise.all([User.pushSubscription.getIdAsync(), User.pushSubscription.getTokenAsync()]);
     return { userId: id || undefined, pushToken: token || undefined };

@@ -61,8 +61,8 @@ export interface Push {
   /** Names the person to the service. */
   login(externalId: string): void;
   logout(): void;
-  /** Where it was refused before, the phone offers its settings. */
-  requestPermission(): Promise<boolean>;
+  /** Whoever has refused before is not asked again. At best the service offers them the phone's settings. */
+  requestPermission(offersSettings: boolean): Promise<boolean>;
   /** The subscription's id and its token, as far as the service has given them. */
   getIds(): Promise<{ readonly userId?: string; readonly pushToken?: string }>;
   /** The number on the app's icon. */
