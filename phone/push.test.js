@@ -7,15 +7,21 @@ const { OneSignal: native } = NativeModules;
 test('the service is started once, and gives the ids that it has', async () => {
   push.initialize('app');
   push.initialize('app');
-  push.setOptedIn(true);
   push.login('ada@example.com');
   await push.requestPermission(true);
   expect(native.initialize.mock.calls).toEqual([['app']]);
-  expect(native.optIn).toHaveBeenCalled();
   expect(native.login).toHaveBeenCalledWith('ada@example.com');
   expect(native.requestNotificationPermission).toHaveBeenCalledWith(true);
   native.getPushSubscriptionToken.mockResolvedValueOnce(null);
   expect(await push.getIds()).toEqual({ userId: 'subscription', pushToken: undefined });
+});
+
+test('the service is told once that the phone opts in, and again after a sign-out', () => {
+  const told = [];
+  native.optIn.mockImplementation(() => told.push('in'));
+  native.optOut.mockImplementation(() => told.push('out'));
+  for (const isOptedIn of [true, true, false, true, true]) push.setOptedIn(isOptedIn);
+  expect(told).toEqual(['in', 'out', 'in']);
 });
 
 test('events bring plain records, and a tap knows whether its notification came in front', () => {

@@ -5,6 +5,8 @@ const { Notifications, User } = OneSignal;
 const system = () => import('expo-notifications');
 
 let isInitialized = false;
+/** As the service was last told. To an iPhone that refuses notifications it offers the phone's settings at each opt-in. */
+let isOptedIn: boolean | undefined;
 /** The service does not say of a tapped notification whether the app was in front when it came. */
 const shownInFront = new Set<string>();
 
@@ -36,7 +38,12 @@ export const push: Push = {
     if (!isInitialized) OneSignal.initialize(appId);
     isInitialized = true;
   },
-  setOptedIn: (isOptedIn) => (isOptedIn ? User.pushSubscription.optIn() : User.pushSubscription.optOut()),
+  setOptedIn(isOn) {
+    if (isOn === isOptedIn) return;
+    if (isOn) User.pushSubscription.optIn();
+    else User.pushSubscription.optOut();
+    isOptedIn = isOn;
+  },
   login: (externalId) => OneSignal.login(externalId),
   logout: () => OneSignal.logout(),
   requestPermission: (offersSettings) => Notifications.requestPermission(offersSettings),
