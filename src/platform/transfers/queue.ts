@@ -1,8 +1,10 @@
 // One person's uploads: how often each is tried, and what becomes of it.
 import { UPLOAD_EVENT_TYPES as EVENT } from '@/config/constants';
+import { IS_PVO } from '@/config/flags';
 import { inOrderOfCalls } from '../inOrderOfCalls';
 import { getConnectionInfo, onConnectionChange } from '../network-info';
 import { photoLibrary } from '../photo-library';
+import type { Backup } from './backup/backup';
 import { type Job, jobsOf, storePrefixOf } from './jobs';
 import { kept } from './kept';
 import { deliverItem, removeUnfinishedItem } from './livePhotos';
@@ -76,12 +78,13 @@ interface Chosen {
 interface Surroundings {
   reach(deviceId: string): Promise<Box | undefined>;
   report(progress: UploadProgress): void;
+  findBackedUp: Backup['find'];
 }
 
 export type Queue = ReturnType<typeof openQueue>;
 
 /** Jobs of an earlier run rest until they are handed over again, or until the system grants time in the background. */
-export function openQueue(userId: string, { reach, report }: Surroundings) {
+export function openQueue(userId: string, { reach, report, findBackedUp }: Surroundings) {
   const jobs = jobsOf(userId);
   const chosenKeys = `${storePrefixOf(userId)}chosen:`;
   const openedAt = Date.now();
@@ -172,9 +175,13 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
   }
 
   /** Nothing without a network, or while the box is away. */
-  async function wayOf({ deviceId, order }: Job, signal: AbortSignal): Promise<Attempt | undefined> {
+  async function wayOf({ deviceId, order, file }: Job, signal: AbortSignal): Promise<Attempt | undefined> {
     const box = (await isOffline()) ? undefined : await reach(deviceId);
-    return box && { box, jobs, signal, isLeftOver: order[0] < openedAt };
+    if (!box) return undefined;
+    const way = { box, jobs, signal, isLeftOver: order[0] < openedAt };
+    // Only on pvo has the person chosen a folder for what joins an album, and wants it there.
+    if (!file.fileGroupId || file.isShared || IS_PVO) return way;
+    return { ...way, findBackedUp: (name, hash) => findBackedUp(deviceId, box, name, hash) };
   }
 
   /** Yields whether the turn of a dropped job is over, which may have left an unfinished file on the box. */

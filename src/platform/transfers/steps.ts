@@ -62,6 +62,8 @@ export interface Attempt {
   readonly isLeftOver?: boolean;
   /** Whether photos could go in the meantime. */
   readonly arePhotosDue?: () => boolean;
+  /** Finds what the backup has put on the box, for a photo that needs no place of its own there. */
+  readonly findBackedUp?: (name: string, hash: string) => Promise<string | undefined>;
 }
 
 /** What a file of the phone fails with that cannot be read. */
@@ -164,12 +166,13 @@ const findLost = async (job: Job, attempt: Attempt) =>
   untaken(job.asked ? await attempt.box.findEmpty(job.asked) : [], job, attempt);
 
 /**
- * The file as the other phone has sent it. Where the box tells no hash, only its time tells it from another photo of that
- * name and size. A box that fails to tell gets it once more.
+ * The file as the backup or the other phone has sent it. Where the box tells no hash, only its time tells what the other phone
+ * has sent from another photo of that name and size. A box that fails to tell gets it once more.
  */
 async function findSent(job: Job, { folderId, name, cTime }: NewFile, attempt: Attempt) {
-  if (!attempt.isLeftOver) return undefined;
-  const { box } = attempt;
+  const { box, isLeftOver, findBackedUp } = attempt;
+  const backedUp = job.content && (await findBackedUp?.(name, job.content.hash).catch(() => undefined));
+  if (backedUp || !isLeftOver) return backedUp;
   const id = await box.findByName(folderId, name).catch(() => undefined);
   const remote = id && (await box.read(id));
   return remote && remote.cTime === cTime && isWhole(remote, job) ? untaken([id], job, attempt) : undefined;

@@ -12,7 +12,9 @@ import { type Job, jobsOf } from '../jobs';
 import { removeUnfinishedItem } from '../livePhotos';
 import { rest } from '../steps';
 import { system } from '../system';
-import { type BackupProgress, Refusal } from '../types';
+import { type BackupProgress, type Box, Refusal } from '../types';
+import { claim } from './folder';
+import { findInOwnFolder } from './held';
 import { createProgress } from './progress';
 import { type Ending, isRefused, type Run, runBackup } from './run';
 import { type Choices, type Destination, NO_CHOICES, storedBackupOf } from './stored';
@@ -285,6 +287,14 @@ export function openBackup(userId: string, surroundings: Surroundings) {
       progress.set({ isPaused });
       startAnew();
     }),
+    /** Looks only where the phone itself has put the photo under this name. */
+    async find(deviceId: string, box: Box, name: string, hash: string) {
+      const { isOn, destination } = await stored.choices();
+      if (!isOn || destination?.deviceId !== deviceId) return undefined;
+      const id = await findInOwnFolder(box, destination.rootId, name, hash);
+      if (id) await claim(id, jobs);
+      return id;
+    },
     /** The box has been erased or has left the account, so nothing counts as stored on it any more. */
     async forget(deviceId: string) {
       await readChoices();

@@ -3,7 +3,7 @@ import { isRecent } from '../../clock';
 import { photoLibrary } from '../../photo-library';
 import type { PickerAsset } from '../../photo-library/types';
 import { whileSent } from '../copies';
-import type { Content, Job } from '../jobs';
+import type { Content, Job, Jobs } from '../jobs';
 import { deliverItem } from '../livePhotos';
 import { type Attempt, hasArrived, LARGEST_FILE, readContent, TooLarge, wholeSeconds } from '../steps';
 import { Refusal } from '../types';
@@ -43,7 +43,7 @@ async function expectRoom(job: Job, size: number, { box }: Attempt) {
  * A photo that is rotated while it is sent counts as broken on the box, until one that looks so is found there. The job of
  * its earlier form must then not clear it away.
  */
-async function claim(remoteId: string, { jobs }: Attempt) {
+export async function claim(remoteId: string, jobs: Jobs) {
   for (const job of await jobs.all()) {
     if (job.remoteId === remoteId) await jobs.change(job.file.fileId, (now) => now && { ...now, isWhole: true });
   }
@@ -97,7 +97,7 @@ export function folderIn(destination: Destination, ledger: Ledger, areMany: bool
     const twin = await held.find(photo);
     // What an earlier attempt has sent is still its job's, which would clear it away as unfinished.
     if (twin && twin.id !== begun?.remoteId) {
-      await claim(twin.id, attempt);
+      await claim(twin.id, jobs);
       const lacksMovingHalf = !twin.isLivePhoto && (await photoLibrary.livePhotos?.has(item.uri));
       if (!lacksMovingHalf) {
         await ledger.enter(item, content);

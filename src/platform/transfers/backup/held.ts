@@ -70,20 +70,31 @@ const isOlder = (time: number, than: number) => performance.now() - time > than;
 
 export const isDenied = (failure: unknown) => failure instanceof Refusal && failure.status === 403;
 
-/**
- * Made if the box says that there is none. One after the other, or two runs would each make one. A box takes no name with a
- * slash, and that of a phone may hold several, or lie in a model such as "One/Two".
- */
-const openOwnFolder = inOrderOfCalls()(async (box: Box, rootId: string) => {
-  const usual = getBackupFolderName();
-  const allowed = usual.replaceAll('/', '_');
-  for (const name of new Set([usual, allowed])) {
+/** A box takes no name with a slash, and that of a phone may hold several, or lie in a model such as "One/Two". */
+const allowedName = () => getBackupFolderName().replaceAll('/', '_');
+
+async function findOwnFolder(box: Box, rootId: string) {
+  for (const name of new Set([getBackupFolderName(), allowedName()])) {
     const id = await box.findByName(rootId, name);
-    if (id) return folderOf(id);
+    if (id) return id;
   }
-  const made = await box.create({ folderId: rootId, name: allowed, mimeType: FOLDER_MIME_TYPE, cTime: Date.now() });
-  return folderOf(made, performance.now());
+  return undefined;
+}
+
+/** Made if the box says that there is none. One after the other, or two runs would each make one. */
+const openOwnFolder = inOrderOfCalls()(async (box: Box, rootId: string) => {
+  const known = await findOwnFolder(box, rootId);
+  if (known) return folderOf(known);
+  const folder = { folderId: rootId, name: allowedName(), mimeType: FOLDER_MIME_TYPE, cTime: Date.now() };
+  return folderOf(await box.create(folder), performance.now());
 });
+
+/** The file of that name in the phone's own folder, if the box says that it has these bytes. */
+export async function findInOwnFolder(box: Box, rootId: string, name: string, hash: string) {
+  const folderId = await findOwnFolder(box, rootId);
+  const id = folderId && (await box.findByName(folderId, name));
+  return id && (await box.read(id))?.hash === hash ? id : undefined;
+}
 
 export type Held = Awaited<ReturnType<typeof openHeld>>;
 
