@@ -20,12 +20,13 @@ test.each([
   [{ success: false, error: 'user_cancel' }, 'UNKNOWN'],
   [{ success: false, error: 'lockout' }, 'LOCKED_OUT'],
   [{ success: false, error: 'authentication_failed' }, 'AUTHENTICATION_FAILED'],
-])('a scan that ends with %j is %s, and never offers the phone’s own code', async (result, outcome) => {
+])('a scan that ends with %j is %s, and asks for no code and no press besides', async (result, outcome) => {
   sensor.authenticateAsync.mockResolvedValueOnce(result);
   expect(await scan()).toBe(outcome);
   expect(sensor.authenticateAsync.mock.lastCall[0]).toMatchObject({
     promptMessage: 'Unlock',
     disableDeviceFallback: true,
+    requireConfirmation: false,
   });
 });
 

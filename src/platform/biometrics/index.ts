@@ -29,6 +29,8 @@ export const biometrics: Biometrics = {
       cancelLabel: cancel,
       disableDeviceFallback: true,
       fallbackLabel: '',
+      // Or Android would have whoever is known by their face press a button as well, each time.
+      requireConfirmation: false,
     }).then(
       (result) => (result.success ? 'SUCCESS' : (FAILURES[result.error] ?? 'UNKNOWN')),
       () => 'UNKNOWN',
