@@ -25,6 +25,11 @@ function mount(Surface, given) {
   return { told, native, emit, unmount, change: (props) => rerender(element(props)) };
 }
 
+test('no button of the phone lies over a paused video', () => {
+  mount(VideoSurface, { paused: true });
+  expect(screen.root.props).toMatchObject({ nativeControls: false, allowsVideoFrameAnalysis: false });
+});
+
 test('a video starts at its position once it is ready, obeys the flag, and is given back', async () => {
   const { told, native, emit, change, unmount } = mount(VideoSurface);
   expect(native.calls.at(-1)).toEqual(['replaceAsync', { uri: source.uri }]);

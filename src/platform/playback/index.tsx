@@ -142,6 +142,8 @@ export function VideoSurface({ source, paused, muted = false, mixes = muted, ref
       player={player}
       nativeControls={false}
       contentFit="contain"
+      // Or an iPhone looks for texts in each picture at which a film is paused, and lays a button over it that nobody can press.
+      allowsVideoFrameAnalysis={false}
       accessibilityIgnoresInvertColors
       style={styles.surface}
     />
