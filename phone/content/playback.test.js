@@ -109,23 +109,28 @@ test('a stream that an iPhone has put elsewhere begins at its beginning, and is 
   expect(told.onProgress.mock.calls.map(([progress]) => progress.currentTime)).toEqual([0, 0, 1]);
 });
 
-test("the person's music goes on beside a silent clip and a live photo, and makes way for a film", () => {
+/** Until a player that has closed has given up the phone's sound. */
+const untilGone = () => act(() => new Promise((resolve) => setTimeout(resolve, 350)));
+
+test("the person's music goes on beside a silent clip and a live photo, and on an iPhone after a film", async () => {
   require('@/app/store');
   const { Motion } = require('@/features/viewer/pages/LivePhoto');
   const { music } = require('expo-video/build/NativeVideoModule');
-  const hasMusicAfter = (Surface, props) => {
+  const hasMusic = async (Surface, props) => {
     music.isPlaying = true;
     const { emit, unmount } = mount(Surface, props);
     emit('statusChange', { status: 'readyToPlay' });
+    const isBeside = music.isPlaying;
     unmount();
-    return music.isPlaying;
+    await untilGone();
+    return [isBeside, music.isPlaying];
   };
   const item = { originalSource: { baseVideoUri: 'https://box.test/content/1' } };
   expect({
-    silentClip: hasMusicAfter(VideoSurface, { muted: true }),
-    livePhoto: hasMusicAfter(Motion, { item }),
-    film: hasMusicAfter(VideoSurface),
-  }).toEqual({ silentClip: true, livePhoto: true, film: false });
+    silentClip: await hasMusic(VideoSurface, { muted: true }),
+    livePhoto: await hasMusic(Motion, { item }),
+    film: await hasMusic(VideoSurface),
+  }).toEqual({ silentClip: [true, true], livePhoto: [true, true], film: [false, Platform.OS === 'ios'] });
 });
 
 test('only a line that breaks after the start counts as a slow connection', () => {
@@ -253,7 +258,7 @@ test('a song that is over has been paused by nobody, also where the phone tells 
   expect([told.onEnd.mock.calls.length, told.onPausedOutside.mock.calls]).toEqual([1, []]);
 });
 
-test('a locked iPhone keeps the sound between two tracks, and gets it back when the player closes', () => {
+test('a locked iPhone keeps the sound between two tracks, and gets it back when the player closes', async () => {
   const { session } = require('expo-audio/build/AudioModule');
   for (const _ of ['the first player', 'the next']) {
     const { emit, unmount } = mount(Sound);
@@ -262,19 +267,22 @@ test('a locked iPhone keeps the sound between two tracks, and gets it back when 
     emit('playbackStatusUpdate', { isLoaded: true, playing: false, duration: 30, didJustFinish: true });
     expect(session.isActive).toBe(Platform.OS === 'ios');
     unmount();
+    await untilGone();
     expect(session.isActive).toBe(false);
   }
 });
 
-test('music that goes on after a film has its buttons on the lock screen', () => {
+test('music that goes on after a film keeps the sound, and has its buttons on the lock screen', async () => {
   const { session } = require('expo-audio/build/AudioModule');
-  const { change } = mount(Sound, { paused: true });
+  const { emit, change } = mount(Sound, { paused: true });
+  emit('playbackStatusUpdate', { isLoaded: true, playing: false });
   const film = mount(VideoSurface);
   film.emit('statusChange', { status: 'readyToPlay' });
   film.change({ paused: true });
   film.unmount();
   change({ paused: false });
-  expect(session.isShared).toBe(false);
+  await untilGone();
+  expect(session).toMatchObject({ isShared: false, isActive: true });
 });
 
 test('an iPhone that is in a call plays no music, and the player says so', () => {

@@ -146,6 +146,7 @@ jest.mock('expo-audio/build/AudioModule', () => {
     async setIsAudioActiveAsync(isActive) {
       session.isActive = isIOS && isActive;
       session.isAllowed = isIOS || isActive;
+      if (isIOS && !isActive) require('expo-video/build/NativeVideoModule').music.isPlaying = true;
     },
   };
 });

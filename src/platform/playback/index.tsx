@@ -68,12 +68,28 @@ function createPlace(move: (seconds: number) => void) {
   };
 }
 
+/** Players that are open, whether they play or not, and leave the phone's sound to nobody else. */
+let open = 0;
+
+/** Once the last has gone, other apps may go on with their music. Android needs no telling, and would play no more. */
+function useSoundOfPhone(isUsed: boolean) {
+  useEffect(() => {
+    if (Platform.OS !== 'ios' || !isUsed) return undefined;
+    open++;
+    return () => {
+      open--;
+      // The player itself goes a moment later.
+      setTimeout(() => !open && setIsAudioActiveAsync(false).catch(() => {}), MOMENT);
+    };
+  }, [isUsed]);
+}
+
 /** Fills its parent, and takes no touches. */
 export function VideoSurface({ source, paused, muted = false, mixes = muted, ref, ...told }: PlaybackProps) {
   const player = useVideoPlayer(null, (made) => {
     made.timeUpdateEventInterval = 1;
     made.muted = muted;
-    // An iPhone would end the person's music even for a video without a sound, and no phone takes it up again.
+    // An iPhone would stop the person's music even for a video without a sound.
     if (mixes) made.audioMixingMode = 'mixWithOthers';
   });
   const [place] = useState(() =>
@@ -83,6 +99,7 @@ export function VideoSurface({ source, paused, muted = false, mixes = muted, ref
   );
   const onError = useEffectEvent(told.onError);
 
+  useSoundOfPhone(!mixes);
   useImperativeHandle(ref, () => place);
 
   const standing = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -142,7 +159,7 @@ export function VideoSurface({ source, paused, muted = false, mixes = muted, ref
       player={player}
       nativeControls={false}
       contentFit="contain"
-      // Or an iPhone looks for texts in each picture at which a film is paused, and lays a button over it that nobody can press.
+      // Or an iPhone looks for texts in the picture of a paused film, and lays a button over it that nobody can press.
       allowsVideoFrameAnalysis={false}
       accessibilityIgnoresInvertColors
       style={styles.surface}
@@ -159,6 +176,7 @@ export function Sound({ source, paused, title, ref, ...told }: SoundProps) {
   const isOver = useRef(false);
   const [place] = useState(() => createPlace((seconds) => void player.seekTo(seconds)));
 
+  useSoundOfPhone(true);
   useImperativeHandle(ref, () => place);
 
   // Anew at each start: a film in between opens an iPhone's sound to others, and then its lock screen has no buttons.
@@ -167,12 +185,6 @@ export function Sound({ source, paused, title, ref, ...told }: SoundProps) {
     const mode = { playsInSilentMode: true, shouldPlayInBackground: true, interruptionMode: 'doNotMix' } as const;
     if (!isHeld) setAudioModeAsync(mode).catch(() => {});
   }, [isHeld]);
-
-  useEffect(() => {
-    // Other apps may then go on with theirs. Android needs no telling, and would play nothing more.
-    if (Platform.OS === 'ios') return () => void setIsAudioActiveAsync(false).catch(() => {});
-    return undefined;
-  }, []);
 
   // What has not loaded yet would count as a live stream on an iPhone, whose lock screen then shows no progress.
   useEffect(() => player.setActiveForLockScreen(true, { title }, { isLiveStream: false }), [player, title]);
