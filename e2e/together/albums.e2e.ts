@@ -95,6 +95,7 @@ test('an album of 2,500 photos is made, changed and shared, and a second browser
     await press(page, 'Album options');
     await choose(page, /^Sort/, /added/i);
     await expect(firstPhoto(page)).toHaveAccessibleName(first);
+    await expect(grid(page).getByRole('heading', { name: 'Regatta' })).toBeInViewport();
   }
 
   await press(page, /^Share album$/);

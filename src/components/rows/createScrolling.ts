@@ -13,6 +13,12 @@ const HALF_A_PIXEL = 0.5;
 type Start = Pick<RowsProps<unknown>, 'startRow' | 'opensSparsely'>;
 type ScrollTo = (y: number, animated: boolean) => void;
 
+/** What a bookmark holds. */
+interface Marked<Row> {
+  readonly view: View<Row>;
+  readonly headerHeight: number;
+}
+
 const drawsSame = (a: View<unknown>, b: View<unknown>) => {
   if (a === b) return true;
   if (a.layout !== b.layout || a.shift !== b.shift || a.rush !== b.rush) return false;
@@ -33,15 +39,15 @@ export function createScrolling<Row>(
   const { subscribe, tell } = createListeners();
   let listeners = first;
   let scrollScroller: ScrollTo | undefined;
-  const marked = first.bookmark?.view as View<Row> | undefined;
+  const marked = first.bookmark?.place as Marked<Row> | undefined;
   let view = marked
-    ? { ...relay(marked, layout, first.keyOf, first), isNew }
+    ? { ...relay(marked.view, layout, first.keyOf, first), isNew }
     : moveTo(
         { layout, height: windowHeight, below: 0, position: 0, shift: 0, rush: 0, isNew },
         topOf(layout, startRow),
       );
   let drawn = view;
-  let headerHeight = first.bookmark?.headerHeight ?? 0;
+  let headerHeight = marked?.headerHeight ?? 0;
   let resting: ReturnType<typeof setTimeout> | undefined;
   let movedAt = Number.NEGATIVE_INFINITY;
   let rowsAtLastEnd = 0;
@@ -103,7 +109,8 @@ export function createScrolling<Row>(
 
     attach(scrollTo: ScrollTo | undefined) {
       scrollScroller = scrollTo;
-      if (listeners.bookmark) Object.assign(listeners.bookmark, { view: scrollTo ? undefined : view, headerHeight });
+      if (listeners.bookmark)
+        listeners.bookmark.place = scrollTo ? undefined : ({ view, headerHeight } satisfies Marked<Row>);
       if (!scrollTo) return clearTimeout(resting);
       restSoon();
       if (view.position + headerHeight > 0) scrollTo(view.position + headerHeight, false);

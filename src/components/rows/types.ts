@@ -32,8 +32,7 @@ export interface Anchoring<Row> {
 
 /** Keeps the place of a list while that is not drawn, as without a network. Its host holds one for each list. */
 export interface Bookmark {
-  view?: unknown;
-  headerHeight?: number;
+  place?: unknown;
 }
 
 export interface Listeners<Row> extends Anchoring<Row> {

@@ -44,7 +44,7 @@ export function AlbumPage({ params }: ScreenProps) {
   const [bookmark] = useState<Bookmark>({});
   // The grid makes way while the box sorts, and leaves its place here. In another order it opens at its top.
   useOnChange(useSelector(select.getAlbumShowSpinner), () => {
-    bookmark.view = undefined;
+    bookmark.place = undefined;
   });
   // It belongs to the page, so that what is selected outlives a moment without the box.
   const editing = useEditing(files);
