@@ -102,10 +102,21 @@ test('a list that was away opens below its header at once, and not only when tha
   scrolling.resizeHeader(40);
   scrolling.scrolled(540);
   scrolling.attach(undefined);
+  onScroll.mockClear();
 
   const { scrolling: again, scrollTo } = open();
   expect([again.headerHeight(), scrollTo.mock.calls]).toEqual([40, [[540, false]]]);
   again.resizeHeader(40);
   again.scrolled(540);
   expect(onScroll.mock.calls.map(([{ offset }]) => offset)).toEqual([540, 540]);
+});
+
+test('rows that follow a taller header are told of as such, and not as scrolled', () => {
+  const onScroll = vi.fn();
+  const layout = layOut(rows, () => 100);
+  const scrolling = createScrolling(layout, WINDOW, { keyOf: (row: string) => row, onScroll });
+  scrolling.attach(() => {});
+  scrolling.scrolled(500);
+  scrolling.resizeHeader(40);
+  expect(onScroll.mock.lastCall).toMatchObject([{ offset: 540, isRelaid: true }]);
 });

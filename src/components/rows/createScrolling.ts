@@ -165,6 +165,7 @@ export function createScrolling<Row>(
       headerHeight = height;
       if (offsetOf(view) > 0) scrollScroller?.(view.position + height, false);
       else show({ ...view, position: view.position - grown }, view.position - grown);
+      tellOfPlace(true);
     },
 
     scrollTo({ row, offset = 0, animated = false }: Target<Row>) {
