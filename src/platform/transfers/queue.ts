@@ -181,7 +181,7 @@ export function openQueue(userId: string, { reach, report, findBackedUp }: Surro
     const way = { box, jobs, signal, isLeftOver: order[0] < openedAt };
     // Only on pvo has the person chosen a folder for what joins an album, and wants it there.
     if (!file.fileGroupId || file.isShared || IS_PVO) return way;
-    return { ...way, findBackedUp: (name, hash) => findBackedUp(deviceId, box, name, hash) };
+    return { ...way, findBackedUp: (name, content) => findBackedUp(deviceId, box, name, content) };
   }
 
   /** Yields whether the turn of a dropped job is over, which may have left an unfinished file on the box. */

@@ -2,7 +2,7 @@
 // box has, so the app may be killed anywhere in between.
 import { isRecent } from '../clock';
 import { unlessAborted } from '../unlessAborted';
-import type { Job, Jobs } from './jobs';
+import type { Content, Job, Jobs } from './jobs';
 import { openSource } from './sources';
 import { stagedCopy } from './staging';
 import {
@@ -63,7 +63,7 @@ export interface Attempt {
   /** Whether photos could go in the meantime. */
   readonly arePhotosDue?: () => boolean;
   /** Finds what the backup has put on the box, for a photo that needs no place of its own there. */
-  readonly findBackedUp?: (name: string, hash: string) => Promise<string | undefined>;
+  readonly findBackedUp?: (name: string, content: Content) => Promise<string | undefined>;
 }
 
 /** What a file of the phone fails with that cannot be read. */
@@ -171,7 +171,7 @@ const findLost = async (job: Job, attempt: Attempt) =>
  */
 async function findSent(job: Job, { folderId, name, cTime }: NewFile, attempt: Attempt) {
   const { box, isLeftOver, findBackedUp } = attempt;
-  const backedUp = job.content && (await findBackedUp?.(name, job.content.hash).catch(() => undefined));
+  const backedUp = job.content && (await findBackedUp?.(name, job.content).catch(() => undefined));
   if (backedUp || !isLeftOver) return backedUp;
   const id = await box.findByName(folderId, name).catch(() => undefined);
   const remote = id && (await box.read(id));

@@ -5,7 +5,8 @@ import { SETTLED, startBackup } from '@/app/testing/starts/startBackup';
 import { START_PAUSE } from '@/app/testing/starts/startUploading';
 import { homeOf } from '../../../../simulator/controls/content/content';
 import { owner } from '../../../../simulator/family';
-import type { Group } from '../../../../simulator/library/items';
+import type { Body, Group, Item } from '../../../../simulator/library/items';
+import type { Library } from '../../../../simulator/library/library';
 
 /** A phone whose two photos are backed up, and an album on its box. */
 async function startBackedUp(setting: Setting = {}) {
@@ -72,14 +73,17 @@ test.each<[string, object, (app: TestApp, remove: () => void) => unknown]>([
   expect([isBackupWhole(), sends()]).toEqual([true, 0]);
 });
 
-test('what was edited or deleted on the box since its backup is sent', async () => {
+test.each<[string, (library: Library, file: Item, body: Body) => void]>([
+  ['edited', (library, file, body) => library.write(file, { ...body, hash: 'another' })],
+  ['emptied', (library, file, body) => library.write(file, { ...body, size: 0 })],
+  ['deleted', (library, file) => library.remove(file)],
+])('what was %s on the box since its backup is sent', async (_, change) => {
   const { app, items, content, album, sends } = await startBackedUp();
-  const [edited, deleted] = content.tree.timeline;
-  if (edited?.body) content.write(edited, { ...edited.body, hash: 'another' });
-  if (deleted) content.remove(deleted);
+  const backedUp = [...content.tree.timeline];
+  for (const file of backedUp) if (file.body) change(content, file, file.body);
   await app.dispatch(app.actions.importItems.onAlbumOptimisticUpdate(items, album.id));
   await app.advance(START_PAUSE + SETTLED);
-  expect([sends(), album.files.size, album.files.has(edited as never)]).toEqual([2, 2, false]);
+  expect([sends(), album.files.size, backedUp.some((file) => album.files.has(file))]).toEqual([2, 2, false]);
 });
 
 test.each([

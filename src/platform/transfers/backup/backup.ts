@@ -8,7 +8,7 @@ import { getConnectionInfo, onConnectionChange } from '../../network-info';
 import { photoLibrary } from '../../photo-library';
 import type { PickerAsset } from '../../photo-library/types';
 import { power } from '../../power';
-import { type Job, jobsOf } from '../jobs';
+import { type Content, type Job, jobsOf } from '../jobs';
 import { removeUnfinishedItem } from '../livePhotos';
 import { rest } from '../steps';
 import { system } from '../system';
@@ -288,10 +288,10 @@ export function openBackup(userId: string, surroundings: Surroundings) {
       startAnew();
     }),
     /** Looks only where the phone itself has put the photo under this name. */
-    async find(deviceId: string, box: Box, name: string, hash: string) {
+    async find(deviceId: string, box: Box, name: string, content: Content) {
       const { isOn, destination } = await stored.choices();
       if (!isOn || destination?.deviceId !== deviceId) return undefined;
-      const id = await findInOwnFolder(box, destination.rootId, name, hash);
+      const id = await findInOwnFolder(box, destination.rootId, name, content);
       if (id) await claim(id, jobs);
       return id;
     },

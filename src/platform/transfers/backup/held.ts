@@ -90,10 +90,11 @@ const openOwnFolder = inOrderOfCalls()(async (box: Box, rootId: string) => {
 });
 
 /** The file of that name in the phone's own folder, if the box says that it has these bytes. */
-export async function findInOwnFolder(box: Box, rootId: string, name: string, hash: string) {
+export async function findInOwnFolder(box: Box, rootId: string, name: string, { size, hash }: Content) {
   const folderId = await findOwnFolder(box, rootId);
   const id = folderId && (await box.findByName(folderId, name));
-  return id && (await box.read(id))?.hash === hash ? id : undefined;
+  const found = id && (await box.read(id));
+  return found && found.size === size && found.hash === hash ? id : undefined;
 }
 
 export type Held = Awaited<ReturnType<typeof openHeld>>;
