@@ -35,7 +35,7 @@ async function inTime(half: Promise<string>, signal: AbortSignal) {
 async function deliverMovingHalf(picture: Job, attempt: Attempt, isHeld?: IsHeld) {
   const { fileId, fileUri, folderId, name = '', timeStamp } = picture.file;
   const { livePhotos } = photoLibrary;
-  if (picture.movingHalf?.state === 'done' || !livePhotos) return;
+  if (picture.movingHalf?.state === 'done' || picture.isBackedUp || !livePhotos) return;
   if (!(await livePhotos.has(fileUri).catch(unreadable))) return;
 
   const path = await inTime(livePhotos.takeMovingHalf(fileUri, newCopyPath), attempt.signal);
@@ -53,7 +53,7 @@ async function deliverMovingHalf(picture: Job, attempt: Attempt, isHeld?: IsHeld
     const jobs = within(attempt.jobs, fileId);
     const { deviceId, order } = picture;
     const half = await jobs.change(fileId, (known) => ({ deviceId, order, state: 'open', ...known, file, content }));
-    if (half) await deliver(half, { ...attempt, jobs });
+    if (half) await deliver(half, { ...attempt, jobs, findBackedUp: undefined });
   } finally {
     await files.remove(path);
   }

@@ -166,17 +166,20 @@ const findLost = async (job: Job, attempt: Attempt) =>
   untaken(job.asked ? await attempt.box.findEmpty(job.asked) : [], job, attempt);
 
 /**
- * The file as the backup or the other phone has sent it. Where the box tells no hash, only its time tells what the other phone
- * has sent from another photo of that name and size. A box that fails to tell gets it once more.
+ * The file as the other phone has sent it. Where the box tells no hash, only its time tells it from another photo of that
+ * name and size. A box that fails to tell gets it once more.
  */
 async function findSent(job: Job, { folderId, name, cTime }: NewFile, attempt: Attempt) {
-  const { box, isLeftOver, findBackedUp } = attempt;
-  const backedUp = job.content && (await findBackedUp?.(name, job.content).catch(() => undefined));
-  if (backedUp || !isLeftOver) return backedUp;
+  if (!attempt.isLeftOver) return undefined;
+  const { box } = attempt;
   const id = await box.findByName(folderId, name).catch(() => undefined);
   const remote = id && (await box.read(id));
   return remote && remote.cTime === cTime && isWhole(remote, job) ? untaken([id], job, attempt) : undefined;
 }
+
+/** A box that fails to tell gets it once more. */
+const findBackedUp = async ({ content }: Job, { name }: NewFile, attempt: Attempt) =>
+  content && attempt.findBackedUp?.(name, content).catch(() => undefined);
 
 async function transmit(source: Source, request: ContentRequest, signal: AbortSignal, onLongSent: () => void) {
   const line = new AbortController();
@@ -230,8 +233,9 @@ export async function deliver(
       (VAGUE.test(file.mimeType ?? '') && source.mimeType) || file.mimeType || 'application/octet-stream';
     const asked = job.asked ?? { folderId: file.folderId, name, mimeType, cTime };
     const lost = await findLost(job, attempt);
-    const sent = lost ? undefined : await findSent(job, asked, attempt);
-    await note({ asked, isWhole: !!sent });
+    const backedUp = lost ? undefined : await findBackedUp(job, asked, attempt);
+    const sent = backedUp ?? (lost ? undefined : await findSent(job, asked, attempt));
+    await note({ asked, isWhole: !!sent, isBackedUp: !!backedUp });
     const remoteId =
       lost ??
       sent ??

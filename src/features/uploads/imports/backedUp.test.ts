@@ -86,6 +86,15 @@ test.each<[string, (library: Library, file: Item, body: Body) => void]>([
   expect([sends(), album.files.size, backedUp.some((file) => album.files.has(file))]).toEqual([2, 2, false]);
 });
 
+test('the moving half of a live photo that is backed up is left to the backup', async () => {
+  const { app, items, content, home, album, sends } = await startBackedUp({ os: 'ios' });
+  // It is still to come, or lies in one file with the picture.
+  for (const file of [...content.tree.within(home)]) if (file.name.endsWith('.mov')) content.remove(file);
+  await app.dispatch(app.actions.importItems.onAlbumOptimisticUpdate(items, album.id));
+  await app.advance(START_PAUSE + SETTLED);
+  expect([namesIn(album), sends()]).toEqual([items.map(({ fileName }) => fileName), 0]);
+});
+
 test.each([
   ['crh', 'a folder', false],
   ['pvo', 'the folder of an album’s pictures', true],
