@@ -1,6 +1,6 @@
 import { fireEvent, render, renderHook, screen } from '@testing-library/react-native';
 import { Image } from 'expo-image';
-import { PixelRatio, StyleSheet } from 'react-native';
+import { PixelRatio, Platform, StyleSheet } from 'react-native';
 import { Provider } from 'react-redux';
 import { Touchable } from '@/components/button/Touchable';
 import { clearPictures } from '@/components/pictures/loading/clearPictures';
@@ -61,6 +61,12 @@ test('a photo that was edited since shows anew in the picker, though its id is t
   const addresses = [1000, 2000].map((modified) => new URL(shown('content://media/1', modified).uri));
   expect(addresses.map(({ pathname }) => pathname)).toEqual(['/1', '/1']);
   expect(addresses[0].href).not.toBe(addresses[1].href);
+});
+
+test('a look through the library of an iPhone stores nothing beside the pictures of the box', () => {
+  render(<LocalImage uri="ph://1" />);
+  const { cachePolicy = 'disk' } = screen.UNSAFE_getByType(Image).props;
+  expect(cachePolicy.includes('disk')).toBe(Platform.OS === 'android');
 });
 
 test.each([

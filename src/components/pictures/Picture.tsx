@@ -1,6 +1,7 @@
 import { Image, type ImageLoadEventData } from 'expo-image';
 import { use, useEffect, useMemo, useRef, useState } from 'react';
 import type { ImageStyle, StyleProp } from 'react-native';
+import { isIOS } from '@/config/checks';
 import { store } from '@/store/access';
 import { getCurrentDeviceID, getSessionId } from '@/store/selectors';
 import { GivesWay } from '../dialogs/layers';
@@ -156,6 +157,8 @@ export const LocalImage = ({
 }: LocalImageProps) => (
   <Image
     source={sourceOf(uri, modified)}
+    // An iPhone has small pictures of its library at hand. Stored once more, they would push out those of the box.
+    cachePolicy={isIOS ? 'none' : 'disk'}
     contentFit={fit}
     accessibilityLabel={label}
     accessibilityIgnoresInvertColors
