@@ -7,7 +7,7 @@ import { Provider } from 'react-redux';
 import { Icon } from '@/components/icons/Icon';
 import { getPlaylist } from '@/features/viewer/audio/playlist';
 import { Cover } from '@/features/viewer/audio/views';
-import { Sound, VideoSurface } from '@/platform/playback';
+import { Sound, useSoundOfPhone, VideoSurface } from '@/platform/playback';
 import { Slider } from '@/platform/slider';
 import { bindStore } from '@/store/access';
 import { initialState } from '@/store/state';
@@ -109,6 +109,11 @@ test('a stream that an iPhone has put elsewhere begins at its beginning, and is 
   expect(told.onProgress.mock.calls.map(([progress]) => progress.currentTime)).toEqual([0, 0, 1]);
 });
 
+function Film(props) {
+  useSoundOfPhone();
+  return createElement(VideoSurface, props);
+}
+
 /** Until a player that has closed has given up the phone's sound. */
 const untilGone = () => act(() => new Promise((resolve) => setTimeout(resolve, 350)));
 
@@ -129,7 +134,7 @@ test("the person's music goes on beside a silent clip and a live photo, and on a
   expect({
     silentClip: await hasMusic(VideoSurface, { muted: true }),
     livePhoto: await hasMusic(Motion, { item }),
-    film: await hasMusic(VideoSurface),
+    film: await hasMusic(Film),
   }).toEqual({ silentClip: [true, true], livePhoto: [true, true], film: [false, Platform.OS === 'ios'] });
 });
 
@@ -276,7 +281,7 @@ test('music that goes on after a film keeps the sound, and has its buttons on th
   const { session } = require('expo-audio/build/AudioModule');
   const { emit, change } = mount(Sound, { paused: true });
   emit('playbackStatusUpdate', { isLoaded: true, playing: false });
-  const film = mount(VideoSurface);
+  const film = mount(Film);
   film.emit('statusChange', { status: 'readyToPlay' });
   film.change({ paused: true });
   film.unmount();

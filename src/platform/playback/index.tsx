@@ -4,7 +4,7 @@ import { useVideoPlayer, VideoView } from 'expo-video';
 import { useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
 import { Image, Platform, StyleSheet } from 'react-native';
 import { VIDEO_STARTED_PLAYBACK_ERROR } from '@/config/constants';
-import type { AddressOfClip, MayPlayType, PlaybackProps, SoundProps } from './types';
+import type { AddressOfClip, MayPlayType, PlaybackProps, SoundProps, UseSoundOfPhone } from './types';
 
 export const mayPlayType: MayPlayType = () => true;
 
@@ -71,18 +71,18 @@ function createPlace(move: (seconds: number) => void) {
 /** Players that are open, whether they play or not, and leave the phone's sound to nobody else. */
 let open = 0;
 
-/** Once the last has gone, other apps may go on with their music. Android needs no telling, and would play no more. */
-function useSoundOfPhone(isUsed: boolean) {
+/** Android needs no telling, and would play no more. */
+export const useSoundOfPhone: UseSoundOfPhone = () => {
   useEffect(() => {
-    if (Platform.OS !== 'ios' || !isUsed) return undefined;
+    if (Platform.OS !== 'ios') return undefined;
     open++;
     return () => {
       open--;
       // The player itself goes a moment later.
       setTimeout(() => !open && setIsAudioActiveAsync(false).catch(() => {}), MOMENT);
     };
-  }, [isUsed]);
-}
+  }, []);
+};
 
 /** Fills its parent, and takes no touches. */
 export function VideoSurface({ source, paused, muted = false, mixes = muted, ref, ...told }: PlaybackProps) {
@@ -99,7 +99,6 @@ export function VideoSurface({ source, paused, muted = false, mixes = muted, ref
   );
   const onError = useEffectEvent(told.onError);
 
-  useSoundOfPhone(!mixes);
   useImperativeHandle(ref, () => place);
 
   const standing = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -176,7 +175,7 @@ export function Sound({ source, paused, title, ref, ...told }: SoundProps) {
   const isOver = useRef(false);
   const [place] = useState(() => createPlace((seconds) => void player.seekTo(seconds)));
 
-  useSoundOfPhone(true);
+  useSoundOfPhone();
   useImperativeHandle(ref, () => place);
 
   // Anew at each start: a film in between opens an iPhone's sound to others, and then its lock screen has no buttons.

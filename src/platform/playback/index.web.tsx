@@ -1,12 +1,14 @@
 import { type SyntheticEvent, useEffect, useEffectEvent, useImperativeHandle, useRef } from 'react';
 import { VIDEO_STARTED_PLAYBACK_ERROR } from '@/config/constants';
-import type { AddressOfClip, MayPlayType, PlaybackProps, SoundProps } from './types';
+import type { AddressOfClip, MayPlayType, PlaybackProps, SoundProps, UseSoundOfPhone } from './types';
 
 type MediaEvent = SyntheticEvent<HTMLMediaElement>;
 
 export const mayPlayType: MayPlayType = (mimeType) => document.createElement('video').canPlayType(mimeType) !== '';
 
 export const addressOfClip: AddressOfClip = String;
+
+export const useSoundOfPhone: UseSoundOfPhone = () => {};
 
 /** What `<video>` and `<audio>` have in common. */
 function useElement({ source, paused, ref, ...told }: PlaybackProps) {

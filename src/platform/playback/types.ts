@@ -49,3 +49,9 @@ export type MayPlayType = (mimeType: string) => boolean;
 export type BundledClip = number | string;
 
 export type AddressOfClip = (clip: BundledClip) => string;
+
+/**
+ * For a page that plays films. Once the last such page or song has gone, other apps may go on with their music. The view of a
+ * film alone would let them do so whenever that begins anew.
+ */
+export type UseSoundOfPhone = () => void;

@@ -9,6 +9,8 @@ export function createPlayback() {
     /** Every source so far, and every position that it was moved to. */
     loads: [] as PlaybackProps['source'][],
     seeks: [] as number[],
+    /** Whoever keeps other apps from going on with their music. */
+    holders: 0,
   };
 
   function Surface(props: PlaybackProps) {
@@ -23,8 +25,21 @@ export function createPlayback() {
     return null;
   }
 
+  function useSoundOfPhone() {
+    useEffect(() => {
+      player.holders++;
+      return () => void player.holders--;
+    }, []);
+  }
+
   return {
     player,
-    facility: { VideoSurface: Surface, Sound: Surface, mayPlayType: () => true, addressOfClip: String },
+    facility: {
+      VideoSurface: Surface,
+      Sound: Surface,
+      mayPlayType: () => true,
+      addressOfClip: String,
+      useSoundOfPhone,
+    },
   };
 }

@@ -5,7 +5,7 @@ import { ModalLayer } from '@/components/dialogs/ModalLayer';
 import { colors } from '@/components/theme/colors';
 import { useOnChange } from '@/components/useOnChange';
 import { APP_STATE } from '@/config/constants';
-import { VideoSurface } from '@/platform/playback';
+import { useSoundOfPhone, VideoSurface } from '@/platform/playback';
 import {
   getCurrentAppState,
   getIsOnline,
@@ -31,6 +31,7 @@ export function FullScreenVideo({ shown }: { readonly shown: FileRecord }) {
   const isLocked = useSelector(getIsPasscodeVisible);
   const appState = useSelector(getCurrentAppState);
 
+  useSoundOfPhone();
   useEffect(() => player.open(), [player]);
   // In the background it loads nothing: the next press does, from the address of that moment.
   useOnChange(useSelector(getUrlType), () => appState === APP_STATE.ACTIVE && player.onAddressChange());

@@ -247,6 +247,17 @@ test.each([
   expect(loaded()).toMatchObject(begun);
 });
 
+test('the music of other apps waits until a film is closed, also while the film begins anew', async () => {
+  const { app, player, play, reach, seek } = await startViewer('Transcoded.avi');
+  await play();
+  await reach(6);
+  await app.controls.addFault({ match: 'checkOnly', delayMs: 5000, times: 1 });
+  await seek(0);
+  expect([player.current, player.holders]).toEqual([undefined, 1]);
+  await app.press('Close full screen');
+  expect(player.holders).toBe(0);
+});
+
 test('a video goes on from its place when the phone draws the app anew', async () => {
   const { app, play, reach, clock, loaded } = await startViewer('Stored.mp4');
   await play();
