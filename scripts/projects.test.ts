@@ -556,6 +556,11 @@ test.each([
     'react-native-screens/ios/RNSScreen.mm',
     '[self.view addSubview:snapshot]',
   ],
+  [
+    'stores no reply of a box or of the cloud, and so no token beside it',
+    'expo/ios/Fetch/ExpoFetchModule.swift',
+    'config.urlCache = nil',
+  ],
 ])('an iPhone %s', (_, file, line) => {
   expect(read('node_modules', file)).toMatch(line);
 });
