@@ -5,7 +5,7 @@ import type { TestApp } from '@/app/testing/startApp';
 import { SETTLED, startBackup } from '@/app/testing/starts/startBackup';
 import { START_PAUSE } from '@/app/testing/starts/startUploading';
 import { SCROLL_DOWN } from '@/config/constants';
-import { getCurrentDeviceID } from '@/store/selectors';
+import { getCurrentDeviceID, getSelectedDeviceConnectionStatus } from '@/store/selectors';
 import { SETTINGS } from '@/store/types/app/settings';
 import { homeOf, itemAt } from '../../../simulator/controls/content/content';
 import { owner, partner } from '../../../simulator/family';
@@ -36,6 +36,17 @@ test('iOS: the whole library arrives once through a restart, an unplugged box an
   await app.advance(60_000);
   expect(hashes(onBox())).toEqual(hashes(await onPhone()));
   expect([sends(), await progress()]).toMatchObject([15, { ...DONE, isDeviceOffline: false }]);
+});
+
+test('once the app has found a box that was away, the card no longer calls it offline', async () => {
+  const { app, switchOn, onBox, progress } = await startBackup();
+  await app.controls.unplug({});
+  await switchOn();
+  await app.advance(50_000);
+  await app.controls.plug({});
+  while (!app.select(getSelectedDeviceConnectionStatus)) await app.advance(1000);
+  await app.advance(1000);
+  expect([onBox().length, await progress()]).toMatchObject([3, { ...DONE, isDeviceOffline: false }]);
 });
 
 test('Android: the camera roll goes, and a folder ten seconds after it was chosen', async () => {

@@ -2,6 +2,7 @@ import { APPTENTIVE_EVENTS } from '@/config/constants';
 import { IS_ULO } from '@/config/flags';
 import { deletedByPerson } from '@/features/files/workflows/deletion';
 import { onApptentiveEngageEvent } from '@/features/rating/question';
+import { boxFound } from '@/features/uploads/queue/watchers';
 import { transfers } from '@/platform/transfers';
 import { when } from '@/store/match';
 import { AUTO_BACKUP_NOTIFICATION, BACKUP } from '@/store/types/content/uploads';
@@ -16,6 +17,7 @@ import {
 import {
   autoBackupBreadcrumbsHandlerSaga,
   autoBackupDeviceFullSaga,
+  lookForBox,
   restartAutoBackup,
   setAutoBackupDeviceId,
   setAutoBackupFolders,
@@ -40,6 +42,7 @@ const watchForDeviceFullOnAutoBackup = latest(PROGRESS, autoBackupDeviceFullSaga
 const watchRoomMade = debounced(1000, deletedByPerson, function* () {
   transfers.lookForRoom();
 });
+const watchBoxFound = every(boxFound, lookForBox);
 const watchAutoBackupFolderChanged = latest(AUTO_BACKUP_SET_FOLDER, setAutoBackupFolders);
 const watchAutoBackupFolderChangedRestartAutobackup = debounced(
   QUIET_PERIOD,
@@ -54,6 +57,7 @@ export const backupWatchers = [
   watchForAutoBackupCompleted,
   watchForDeviceFullOnAutoBackup,
   watchRoomMade,
+  watchBoxFound,
   watchAutoBackupFolderChanged,
   watchAutoBackupFolderChangedRestartAutobackup,
   watchAutoBackupDestinationDeviceChanged,

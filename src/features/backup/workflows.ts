@@ -68,3 +68,10 @@ export function* autoBackupDeviceFullSaga({ payload }: { readonly payload?: Back
   yield* put(nav.toOutOfSpace(undefined, full));
   yield* endUploadsTo(full);
 }
+
+/** The app may have found it half a minute before the engine's next look. */
+export function* lookForBox() {
+  const isInReach = yield* select(selectors.getSelectedDeviceConnectionStatus);
+  const destination = yield* select(selectors.getCameraDeviceIdAutoBackupTo);
+  if (isInReach && destination === (yield* select(selectors.getCurrentDeviceID))) transfers.lookForBox();
+}

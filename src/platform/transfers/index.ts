@@ -191,6 +191,7 @@ export const transfers: Transfers = {
   toggleBackupPaused: (isPaused) => tellBackup((open) => open.pause(isPaused)),
   restartCameraRollBackup: () => tellBackup((open) => open.restart()),
   lookForRoom: () => tellBackup((open) => open.lookForRoom()),
+  lookForBox: () => tellBackup((open) => open.lookForBox()),
   forgetBackupsTo: (deviceId) => tellBackup((open) => open.forget(deviceId)),
   getAutoBackupFolders: foldersByStorage,
   getBackupProgress: async () => (userId ? withBackup((open) => open.read()) : undefined),

@@ -256,6 +256,8 @@ export interface Transfers {
   restartCameraRollBackup(): void;
   /** A box that was full may take photos again. */
   lookForRoom(): void;
+  /** A box that was away may be back. */
+  lookForBox(): void;
   /** The box has been erased or has left the account: it is no destination, and nothing counts as stored on it. */
   forgetBackupsTo(deviceId: string): void;
   toggleBackupPaused(isPaused: boolean): void;

@@ -133,7 +133,7 @@ function* checkCurrentUploadsOn404() {
 
 /** The list of boxes tells of the selected one as reachable, which it was not before. */
 const backInList = when(REQUEST.SUCCEEDED, ({ meta }) => !!meta?.wasOffline);
-const boxFound = anyOf(SESSION.DEVICE_DETECTED_ONLINE, SESSION.DEVICE_PINGED_ONLINE, backInList);
+export const boxFound = anyOf(SESSION.DEVICE_DETECTED_ONLINE, SESSION.DEVICE_PINGED_ONLINE, backInList);
 const cameOnline = anyOf(connectivityChanged, SESSION.DEVICE_PINGED_ONLINE, backInList);
 
 /**

@@ -282,6 +282,8 @@ export function openBackup(userId: string, surroundings: Surroundings) {
     restart: inOrder(async () => (choices.isOn ? startAnew() : undefined)),
     /** A look that is under way may have been refused before there was room, so another follows it. */
     lookForRoom: inOrder(async () => (setbacks > 0 ? want() : undefined)),
+    /** A look that is under way may still be asking at an address that is dead. */
+    lookForBox: inOrder(async () => (progress.read().isDeviceOffline ? startAnew() : undefined)),
     pause: inOrder(async (isPaused: boolean) => {
       if (!choices.isOn || isPaused === progress.read().isPaused) return;
       progress.set({ isPaused });
