@@ -68,6 +68,17 @@ test('what cannot be read is left, and all else arrives', async () => {
   expect(await namesIn(box)).toEqual(['camera.jpg', 'card.jpg', 'shot.png']);
 });
 
+test('a photo that joins a post before its backup goes where that would put it', async () => {
+  const box = await addBox();
+  const { backUp, upload, transfers } = startEngine(box);
+  await backUp();
+  const items = [putItem({ name: 'camera.jpg' }), putItem({ name: 'meme.jpg', folder: 'Pictures/Memes' })];
+  await upload(items, { fileGroupId: 'post' });
+  transfers.restartCameraRollBackup();
+  await backUp();
+  expect(await namesIn(box)).toEqual(isIOS ? ['camera.jpg', 'meme.jpg'] : ['camera.jpg']);
+});
+
 (isIOS ? test : test.skip)(
   'an iPhone with another name finds its photos in the folder beside its own, and in no other',
   async () => {

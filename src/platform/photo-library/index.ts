@@ -113,13 +113,12 @@ async function countOf(albumId: string) {
 
 const addressOf = (uri: string) => new Asset(uri).getUri();
 
-const folderOf = async ({ uri }: PickerAsset) =>
-  decodeURIComponent((await addressOf(uri)).replace(/^file:\/\/|\/[^/]*$/g, ''));
+const folderOf = async (uri: string) => decodeURIComponent((await addressOf(uri)).replace(/^file:\/\/|\/[^/]*$/g, ''));
 
 /** One that has just been deleted names no file, so a few are asked. */
 async function findFolder(items: readonly PickerAsset[]) {
-  for (const item of items) {
-    const path = await folderOf(item).catch(() => undefined);
+  for (const { uri } of items) {
+    const path = await folderOf(uri).catch(() => undefined);
     if (path) return path;
   }
   throw new Error('No photo of the album names its file');
@@ -158,6 +157,7 @@ export const photoLibrary: PhotoLibrary = {
     return (await Promise.all(found)).filter(isAlbum);
   },
   getPhotos,
+  folderOf,
   fileOf: isIOS ? fileOf : addressOf,
   ...(isIOS && { isOnlyInCloud, livePhotos }),
   onChange(listener) {

@@ -57,6 +57,13 @@ export const photoLibrary: PhotoLibrary = {
     ]);
     return { ...page, assets: [...chosen, ...page.assets] };
   },
+  async folderOf(uri) {
+    for (const { id, path, assetCount } of await photoLibrary.getAlbums()) {
+      const { assets } = await photoLibrary.getPhotos({ albumId: id, first: assetCount });
+      if (assets.some((asset) => asset.uri === uri)) return path;
+    }
+    return undefined;
+  },
   async fileOf(uri) {
     if (!uri.startsWith('http')) return uri;
     const path = fetching.get(uri) ?? fetchOriginal(uri).finally(() => fetching.delete(uri));

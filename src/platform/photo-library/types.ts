@@ -55,6 +55,8 @@ export interface LivePhotos {
 export interface PhotoLibrary {
   getAlbums(): Promise<LibraryAlbum[]>;
   getPhotos(request: PageRequest): Promise<AssetPage>;
+  /** The folder of an asset, as the `path` of its album has it. Only Android has them. */
+  folderOf(uri: string): Promise<string | undefined>;
   /**
    * Where the file of an asset can be read, as it is after all edits: on a phone a "file://" address, in a browser a path
    * of `files`. An iPhone cannot always name the library's own file, and then makes a copy where `placeFor` says.

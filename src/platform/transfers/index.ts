@@ -127,7 +127,7 @@ function signIn(id: string) {
 
 function openSession(id: string) {
   const reach = async (deviceId: string) => (await connected.promise).reach(id, deviceId);
-  const queue = openQueue(id, { reach, report, findBackedUp: (...photo) => backup.find(...photo) });
+  const queue = openQueue(id, { reach, report, placeInBackup: (...photo) => backup.placeOf(...photo) });
   const backup = openBackup(id, {
     reach,
     isUploading: queue.isAtWork,

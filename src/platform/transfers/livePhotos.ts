@@ -33,7 +33,7 @@ async function inTime(half: Promise<string>, signal: AbortSignal) {
 }
 
 async function deliverMovingHalf(picture: Job, attempt: Attempt, isHeld?: IsHeld) {
-  const { fileId, fileUri, folderId, name = '', timeStamp } = picture.file;
+  const { fileId, fileUri, name = '', timeStamp } = picture.file;
   const { livePhotos } = photoLibrary;
   if (picture.movingHalf?.state === 'done' || picture.isBackedUp || !livePhotos) return;
   if (!(await livePhotos.has(fileUri).catch(unreadable))) return;
@@ -44,7 +44,7 @@ async function deliverMovingHalf(picture: Job, attempt: Attempt, isHeld?: IsHeld
     const file = {
       fileId,
       fileUri: path,
-      folderId,
+      folderId: picture.asked?.folderId ?? picture.file.folderId,
       name: stem + path.slice(path.lastIndexOf('.')),
       timeStamp: picture.asked?.cTime ?? timeStamp,
     };
@@ -53,7 +53,7 @@ async function deliverMovingHalf(picture: Job, attempt: Attempt, isHeld?: IsHeld
     const jobs = within(attempt.jobs, fileId);
     const { deviceId, order } = picture;
     const half = await jobs.change(fileId, (known) => ({ deviceId, order, state: 'open', ...known, file, content }));
-    if (half) await deliver(half, { ...attempt, jobs, findBackedUp: undefined });
+    if (half) await deliver(half, { ...attempt, jobs, placeInBackup: undefined });
   } finally {
     await files.remove(path);
   }

@@ -78,13 +78,13 @@ interface Chosen {
 interface Surroundings {
   reach(deviceId: string): Promise<Box | undefined>;
   report(progress: UploadProgress): void;
-  findBackedUp: Backup['find'];
+  placeInBackup: Backup['placeOf'];
 }
 
 export type Queue = ReturnType<typeof openQueue>;
 
 /** Jobs of an earlier run rest until they are handed over again, or until the system grants time in the background. */
-export function openQueue(userId: string, { reach, report, findBackedUp }: Surroundings) {
+export function openQueue(userId: string, { reach, report, placeInBackup }: Surroundings) {
   const jobs = jobsOf(userId);
   const chosenKeys = `${storePrefixOf(userId)}chosen:`;
   const openedAt = Date.now();
@@ -181,7 +181,7 @@ export function openQueue(userId: string, { reach, report, findBackedUp }: Surro
     const way = { box, jobs, signal, isLeftOver: order[0] < openedAt };
     // Only on pvo has the person chosen a folder for what joins an album, and wants it there.
     if (!file.fileGroupId || file.isShared || IS_PVO) return way;
-    return { ...way, findBackedUp: (name, content) => findBackedUp(deviceId, box, name, content) };
+    return { ...way, placeInBackup: (...photo) => placeInBackup(file, deviceId, box, ...photo) };
   }
 
   /** Yields whether the turn of a dropped job is over, which may have left an unfinished file on the box. */

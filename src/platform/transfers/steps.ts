@@ -53,6 +53,12 @@ interface Kind {
   readonly arePhotosDue?: () => boolean;
 }
 
+/** Where the backup puts a photo, and the file there if it has done so. */
+export interface Place {
+  readonly folderId: string;
+  readonly fileId?: string;
+}
+
 export interface Attempt {
   readonly box: Box;
   readonly jobs: Jobs;
@@ -62,8 +68,8 @@ export interface Attempt {
   readonly isLeftOver?: boolean;
   /** Whether photos could go in the meantime. */
   readonly arePhotosDue?: () => boolean;
-  /** Finds what the backup has put on the box, for a photo that needs no place of its own there. */
-  readonly findBackedUp?: (name: string, content: Content) => Promise<string | undefined>;
+  /** For a photo that needs no place of its own on the box, as it joins an album or a post. */
+  readonly placeInBackup?: (name: string, content: Content) => Promise<Place | undefined>;
 }
 
 /** What a file of the phone fails with that cannot be read. */
@@ -177,9 +183,12 @@ async function findSent(job: Job, { folderId, name, cTime }: NewFile, attempt: A
   return remote && remote.cTime === cTime && isWhole(remote, job) ? untaken([id], job, attempt) : undefined;
 }
 
-/** A box that fails to tell gets it once more. */
-const findBackedUp = async ({ content }: Job, { name }: NewFile, attempt: Attempt) =>
-  content && attempt.findBackedUp?.(name, content).catch(() => undefined);
+/** A box that refuses to tell gets the photo outside the backup, and perhaps once more. */
+const placeInBackup = async ({ content }: Job, name: string, attempt: Attempt) =>
+  content &&
+  attempt.placeInBackup?.(name, content).catch((failure) => {
+    if (!(failure instanceof Refusal)) throw failure;
+  });
 
 async function transmit(source: Source, request: ContentRequest, signal: AbortSignal, onLongSent: () => void) {
   const line = new AbortController();
@@ -227,23 +236,30 @@ export async function deliver(
     job = noted;
   }
 
+  async function make(asked: NewFile) {
+    try {
+      return await box.create(asked);
+    } catch (failure) {
+      const status = failure instanceof Refusal && failure.status;
+      // Nothing was made, so an empty file of that name would be somebody else's.
+      if (status && CLEAR_REFUSALS.includes(status)) await note({ asked: undefined });
+      // The next attempt has the backup make it anew.
+      if (status === 404 && asked.folderId !== file.folderId) throw new Error('The folder of the backup has gone');
+      throw failure;
+    }
+  }
+
+  /** Finds the file on the box, or makes an empty one. */
   async function create(source: Source, name: string) {
     const cTime = wholeSeconds(file.timeStamp || source.takenAt || source.modified || Date.now());
     const mimeType =
       (VAGUE.test(file.mimeType ?? '') && source.mimeType) || file.mimeType || 'application/octet-stream';
-    const asked = job.asked ?? { folderId: file.folderId, name, mimeType, cTime };
+    const place = await placeInBackup(job, name, attempt);
+    const asked = job.asked ?? { folderId: place?.folderId ?? file.folderId, name, mimeType, cTime };
     const lost = await findLost(job, attempt);
-    const backedUp = lost ? undefined : await findBackedUp(job, asked, attempt);
-    const sent = backedUp ?? (lost ? undefined : await findSent(job, asked, attempt));
-    await note({ asked, isWhole: !!sent, isBackedUp: !!backedUp });
-    const remoteId =
-      lost ??
-      sent ??
-      (await box.create(asked).catch(async (failure) => {
-        // Nothing was made, so an empty file of that name would be somebody else's.
-        if (failure instanceof Refusal && CLEAR_REFUSALS.includes(failure.status)) await note({ asked: undefined });
-        throw failure;
-      }));
+    const sent = lost ? undefined : (place?.fileId ?? (await findSent(job, asked, attempt)));
+    await note({ asked, isWhole: !!sent, isBackedUp: !!sent && sent === place?.fileId });
+    const remoteId = lost ?? sent ?? (await make(asked));
     await note({ remoteId });
     return remoteId;
   }

@@ -1,4 +1,4 @@
-// What the backup has put on the box joins an album or a post as it is.
+// What joins an album or a post is on the box once, whether the backup has sent it before or comes to it later.
 import { expect, test } from 'vitest';
 import type { Setting, TestApp } from '@/app/testing/startApp';
 import { SETTLED, startBackup } from '@/app/testing/starts/startBackup';
@@ -84,6 +84,42 @@ test.each<[string, (library: Library, file: Item, body: Body) => void]>([
   await app.dispatch(app.actions.importItems.onAlbumOptimisticUpdate(items, album.id));
   await app.advance(START_PAUSE + SETTLED);
   expect([sends(), album.files.size, backedUp.some((file) => album.files.has(file))]).toEqual([2, 2, false]);
+});
+
+test.each<[string, Setting, { match: string; method?: string; status?: number; isCut?: boolean }?]>([
+  ['on mobile data', {}],
+  ['as a live photo', { os: 'ios' }],
+  ['over a line that breaks', {}, { match: 'parentAndName', isCut: true }],
+  ['while the folder of the backup is cleared away', {}, { match: '/sdk/v2/files?', method: 'POST', status: 404 }],
+])('what joins an album before it is backed up is on the box once: %s', async (_, setting, fault) => {
+  const { app, content, home, album, sends } = await startBackedUp(setting);
+  const halves = setting.os === 'ios' ? 2 : 1;
+  await app.controls.setNetwork({ type: 'cellular' });
+  const { name } = await app.controls.addPhonePhoto({});
+  const { photoLibrary } = await import('@/platform/photo-library');
+  const { assets: items } = await photoLibrary.getPhotos({ first: 1 });
+  if (fault) await app.controls.addFault({ ...fault, times: 1 });
+  await app.dispatch(app.actions.importItems.onAlbumOptimisticUpdate(items, album.id));
+  await app.advance(START_PAUSE + SETTLED);
+  expect([namesIn(album), sends()]).toEqual([[name], halves]);
+
+  await app.controls.setNetwork({ type: 'wifi' });
+  await app.advance(SETTLED);
+  const { transfers } = await import('@/platform/transfers');
+  expect(await transfers.getBackupProgress()).toMatchObject({ isCompleted: true, ImagesLeft: 0 });
+  expect([content.tree.children(home).length, sends()]).toEqual([1, halves]);
+});
+
+test('a first backup passes over what has joined an album meanwhile', async () => {
+  const { app, switchOn, onBox, sends } = await startBackup({ onPhone: 30, os: 'ios' });
+  await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 1000 });
+  await switchOn();
+  const { photoLibrary } = await import('@/platform/photo-library');
+  const { assets } = await photoLibrary.getPhotos({ first: 30 });
+  const album = app.box.world.box.content.createGroup({ ownerId: owner.id, name: 'Summer' });
+  await app.dispatch(app.actions.importItems.onAlbumOptimisticUpdate(assets.slice(-1), album.id));
+  await app.advance(60_000);
+  expect([album.files.size, onBox().length, sends()]).toEqual([1, 30, 30]);
 });
 
 test('the moving half of a live photo that is backed up is left to the backup', async () => {

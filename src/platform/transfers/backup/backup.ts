@@ -12,9 +12,10 @@ import { type Content, type Job, jobsOf } from '../jobs';
 import { removeUnfinishedItem } from '../livePhotos';
 import { rest } from '../steps';
 import { system } from '../system';
-import { type BackupProgress, type Box, Refusal } from '../types';
+import { type BackupProgress, type Box, Refusal, type UploadFile } from '../types';
 import { claim } from './folder';
 import { findInOwnFolder } from './held';
+import { isCovered } from './library';
 import { createProgress } from './progress';
 import { type Ending, isRefused, type Run, runBackup } from './run';
 import { type Choices, type Destination, NO_CHOICES, storedBackupOf } from './stored';
@@ -289,13 +290,13 @@ export function openBackup(userId: string, surroundings: Surroundings) {
       progress.set({ isPaused });
       startAnew();
     }),
-    /** Looks only where the phone itself has put the photo under this name. */
-    async find(deviceId: string, box: Box, name: string, content: Content) {
-      const { isOn, destination } = await stored.choices();
-      if (!isOn || destination?.deviceId !== deviceId) return undefined;
-      const id = await findInOwnFolder(box, destination.rootId, name, content);
-      if (id) await claim(id, jobs);
-      return id;
+    /** The place on the box of an item that is uploaded, if the backup sends it there, too. */
+    async placeOf({ fileUri }: UploadFile, deviceId: string, box: Box, name: string, content: Content) {
+      const { isOn, destination, folders } = await stored.choices();
+      if (!isOn || destination?.deviceId !== deviceId || !(await isCovered(fileUri, folders))) return undefined;
+      const place = await findInOwnFolder(box, await box.realId(destination.rootId), name, content);
+      if (place.fileId) await claim(place.fileId, jobs);
+      return place;
     },
     /** The box has been erased or has left the account, so nothing counts as stored on it any more. */
     async forget(deviceId: string) {

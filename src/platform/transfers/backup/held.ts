@@ -5,7 +5,7 @@ import { IS_PVO } from '@/config/flags';
 import { getBackupFolderName, isBackupFolder } from '@/config/phone';
 import { inOrderOfCalls } from '../../inOrderOfCalls';
 import type { Content, Job } from '../jobs';
-import { type Attempt, rest } from '../steps';
+import { type Attempt, type Place, rest } from '../steps';
 import { type Box, CutOff, type ListedFile, Refusal } from '../types';
 
 /** How long what the box has told is taken for known: which other folders there are, their lists, and each file in them. */
@@ -89,18 +89,18 @@ const openOwnFolder = inOrderOfCalls()(async (box: Box, rootId: string) => {
   return folderOf(await box.create(folder), performance.now());
 });
 
-/** The file of that name in the phone's own folder, if the box says that it has these bytes. */
-export async function findInOwnFolder(box: Box, rootId: string, name: string, { size, hash }: Content) {
-  const folderId = await findOwnFolder(box, rootId);
-  const id = folderId && (await box.findByName(folderId, name));
+/** The phone's own folder, and its file of that name if the box says that it has these bytes. */
+export async function findInOwnFolder(box: Box, rootId: string, name: string, { size, hash }: Content): Promise<Place> {
+  const { id: folderId } = await openOwnFolder(box, rootId);
+  const id = await box.findByName(folderId, name);
   const found = id && (await box.read(id));
-  return found && found.size === size && found.hash === hash ? id : undefined;
+  return { folderId, fileId: found && found.size === size && found.hash === hash ? id : undefined };
 }
 
 export type Held = Awaited<ReturnType<typeof openHeld>>;
 
 /** For one run, in which `areMany` photos are looked for. */
-export async function openHeld({ box, signal }: Attempt, rootId: string, areMany: boolean) {
+export async function openHeld({ box, jobs, signal }: Attempt, rootId: string, areMany: boolean) {
   const openedAt = performance.now();
   const own = await openOwnFolder(box, rootId);
   let others: readonly Folder[] = [];
@@ -161,9 +161,12 @@ export async function openHeld({ box, signal }: Attempt, rootId: string, areMany
   }
 
   /** Takes far less time than to read tens of thousands, and finds what another device has sent since they were read. */
-  async function findByName(folder: Folder, photo: Photo) {
+  async function findByName(folder: Folder, photo: Photo, isPictureThere = false) {
     const known = await findKnown(folder, photo);
-    if (known || (folder === own && own.listedAt)) return known;
+    if (known) return known;
+    // Into the phone's own folder only an upload of the person may have brought it since that was listed.
+    const mayBeUploaded = async () => isPictureThere || !!(await jobs.findSent(photo.content.hash));
+    if (folder === own && own.listedAt && !(await mayBeUploaded())) return undefined;
     const namesake = await readNamesake(folder, photo.name);
     if (!namesake) return undefined;
     if (folder !== own) {
@@ -238,7 +241,7 @@ export async function openHeld({ box, signal }: Attempt, rootId: string, areMany
     /** Of a live photo whose picture lies in this folder as `pictureId`, and was there already as `twin`. */
     async hasMovingHalf(half: Photo, folderId: string, pictureId?: string, twin?: Twin) {
       const folder = folderBy(folderId);
-      const file = folder && ((await findByName(folder, half)) ?? (await findRenamed(folder, half)));
+      const file = folder && ((await findByName(folder, half, !!twin)) ?? (await findRenamed(folder, half)));
       // Somebody has deleted the picture since the folder was read, and this perhaps with it.
       if (file && twin && twin.id !== pictureId) return !!(await box.read(file.id));
       // The device that has sent the picture is about to send this.

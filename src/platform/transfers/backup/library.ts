@@ -11,6 +11,13 @@ const PAGE = 1000;
 /** Every camera app keeps its photos below this folder, on any storage. */
 const CAMERA_ROLL = /\/DCIM(\/|$)/i;
 
+const isWanted = (path: string | undefined, chosenFolders: readonly string[]) =>
+  !!path && (CAMERA_ROLL.test(path) || chosenFolders.includes(path));
+
+/** Whether the backup sends this item of the phone, too. */
+export const isCovered = async (uri: string, chosenFolders: readonly string[]) =>
+  !isAndroid || isWanted(await photoLibrary.folderOf(uri), chosenFolders);
+
 const readFolders = async () => (isAndroid ? photoLibrary.getAlbums() : []);
 
 /** The folders that a person can add, those of the phone's own storage first. */
@@ -50,10 +57,10 @@ export async function findMissing(
   await visit(undefined, signal, (item) => isBackedUp(item) || missing.set(item.id, item));
   if (missing.size === 0) return [];
 
-  const isWanted = ({ path }: LibraryAlbum) => !!path && (CAMERA_ROLL.test(path) || chosenFolders.includes(path));
+  const isChosen = ({ path }: LibraryAlbum) => isWanted(path, chosenFolders);
   const folders = await readFolders();
   let isAnyHidden = false;
-  for (const { id, path, isUndescribed, assetCount } of folders.filter((folder) => !isWanted(folder))) {
+  for (const { id, path, isUndescribed, assetCount } of folders.filter((folder) => !isChosen(folder))) {
     if (!path && !isUndescribed) continue;
     let seen = 0;
     const visiting = visit(id, signal, (item) => {
@@ -70,6 +77,6 @@ export async function findMissing(
   if (!isAnyHidden) return [...missing.values()];
 
   const placed = new Set<string>();
-  for (const { id } of folders.filter(isWanted)) await visit(id, signal, (item) => placed.add(item.id)).catch(() => {});
+  for (const { id } of folders.filter(isChosen)) await visit(id, signal, (item) => placed.add(item.id)).catch(() => {});
   return Array.from(missing.values(), (item) => ({ ...item, isUnplaced: !placed.has(item.id) }));
 }
