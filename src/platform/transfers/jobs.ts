@@ -30,7 +30,7 @@ export interface Job {
   readonly vanishedId?: string;
   /** The box has been seen to hold the file whole. */
   readonly isWhole?: boolean;
-  /** The file is the backup's, which also sees to the moving half. */
+  /** The file lies where the backup puts it, which also sees to the moving half. */
   readonly isBackedUp?: boolean;
   /** Of a live photo: see `livePhotos.ts`. */
   readonly movingHalf?: Job;

@@ -33,7 +33,7 @@ async function inTime(half: Promise<string>, signal: AbortSignal) {
 }
 
 async function deliverMovingHalf(picture: Job, attempt: Attempt, isHeld?: IsHeld) {
-  const { fileId, fileUri, name = '', timeStamp } = picture.file;
+  const { fileId, fileUri, folderId, name = '', timeStamp } = picture.file;
   const { livePhotos } = photoLibrary;
   if (picture.movingHalf?.state === 'done' || picture.isBackedUp || !livePhotos) return;
   if (!(await livePhotos.has(fileUri).catch(unreadable))) return;
@@ -44,7 +44,7 @@ async function deliverMovingHalf(picture: Job, attempt: Attempt, isHeld?: IsHeld
     const file = {
       fileId,
       fileUri: path,
-      folderId: picture.asked?.folderId ?? picture.file.folderId,
+      folderId,
       name: stem + path.slice(path.lastIndexOf('.')),
       timeStamp: picture.asked?.cTime ?? timeStamp,
     };

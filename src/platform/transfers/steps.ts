@@ -258,7 +258,7 @@ export async function deliver(
     const asked = job.asked ?? { folderId: place?.folderId ?? file.folderId, name, mimeType, cTime };
     const lost = await findLost(job, attempt);
     const sent = lost ? undefined : (place?.fileId ?? (await findSent(job, asked, attempt)));
-    await note({ asked, isWhole: !!sent, isBackedUp: !!sent && sent === place?.fileId });
+    await note({ asked, isWhole: !!sent, isBackedUp: !!place });
     const remoteId = lost ?? sent ?? (await make(asked));
     await note({ remoteId });
     return remoteId;
@@ -362,6 +362,8 @@ export async function deliver(
 /** Removes what a dropped job has left on the box. A file that has arrived whole after all stays. */
 export async function removeUnfinished(job: Job, attempt: Attempt) {
   const id = job.remoteId ?? (await findLost(job, attempt));
-  const remote = id && (await attempt.box.read(id));
+  // An upload and the backup may be at work on the same file.
+  const isOthers = (await attempt.jobs.ofEveryKind()).filter(({ remoteId }) => remoteId && remoteId === id).length > 1;
+  const remote = id && !isOthers && (await attempt.box.read(id));
   if (remote && !isWhole(remote, job) && isOwn(remote, job)) await attempt.box.remove(id);
 }

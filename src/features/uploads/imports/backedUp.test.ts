@@ -93,7 +93,6 @@ test.each<[string, Setting, { match: string; method?: string; status?: number; i
   ['while the folder of the backup is cleared away', {}, { match: '/sdk/v2/files?', method: 'POST', status: 404 }],
 ])('what joins an album before it is backed up is on the box once: %s', async (_, setting, fault) => {
   const { app, content, home, album, sends } = await startBackedUp(setting);
-  const halves = setting.os === 'ios' ? 2 : 1;
   await app.controls.setNetwork({ type: 'cellular' });
   const { name } = await app.controls.addPhonePhoto({});
   const { photoLibrary } = await import('@/platform/photo-library');
@@ -101,13 +100,29 @@ test.each<[string, Setting, { match: string; method?: string; status?: number; i
   if (fault) await app.controls.addFault({ ...fault, times: 1 });
   await app.dispatch(app.actions.importItems.onAlbumOptimisticUpdate(items, album.id));
   await app.advance(START_PAUSE + SETTLED);
-  expect([namesIn(album), sends()]).toEqual([[name], halves]);
+  expect([namesIn(album), sends()]).toEqual([[name], 1]);
 
   await app.controls.setNetwork({ type: 'wifi' });
   await app.advance(SETTLED);
   const { transfers } = await import('@/platform/transfers');
   expect(await transfers.getBackupProgress()).toMatchObject({ isCompleted: true, ImagesLeft: 0 });
-  expect([content.tree.children(home).length, sends()]).toEqual([1, halves]);
+  // Only the backup sends the moving half of a live photo.
+  expect([content.tree.children(home).length, sends()]).toEqual([1, setting.os === 'ios' ? 2 : 1]);
+});
+
+test('what joins an album is on the box once, though the app is ended in the middle and the backup is there first', async () => {
+  const { app, content, album } = await startBackedUp();
+  await app.controls.setNetwork({ type: 'cellular' });
+  await app.controls.addPhonePhoto({});
+  const { photoLibrary } = await import('@/platform/photo-library');
+  const { assets: items } = await photoLibrary.getPhotos({ first: 1 });
+  await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 5000 });
+  await app.dispatch(app.actions.importItems.onAlbumOptimisticUpdate(items, album.id));
+  await app.advance(START_PAUSE + 1000);
+  await app.controls.setNetwork({ type: 'wifi' });
+  await app.restart({ atOnce: true });
+  await app.advance(60_000);
+  expect([content.tree.timeline.length, album.files.size]).toEqual([3, 1]);
 });
 
 test('a first backup passes over what has joined an album meanwhile', async () => {

@@ -54,11 +54,19 @@ export function folderIn(destination: Destination, ledger: Ledger, areMany: bool
   const { deviceId, rootId } = destination;
   let opened: Held | undefined;
   let hashes: ReadonlySet<string> | undefined;
+  /** By hash, the files that uploads of the person have made in the phone's own folder, and will fill only later. */
+  let begunUploads: ReadonlyMap<string | undefined, string | undefined> | undefined;
 
   /** What was deleted here, and saved back from the box, is dated by the save where it holds no date of its own. */
   async function hasBeenHere({ hash }: Content) {
     hashes ??= await ledger.hashes();
     return hashes.has(hash);
+  }
+
+  async function readBegunUploads(jobs: Jobs, folderId: string) {
+    const all = await jobs.ofEveryKind();
+    const begun = all.filter(({ state, asked }) => state === 'open' && asked?.folderId === folderId);
+    return new Map(begun.map(({ content, remoteId }) => [content?.hash, remoteId]));
   }
 
   async function photoOf(item: PickerAsset, name: string, content: Content, isEdited: boolean): Promise<Photo> {
@@ -105,6 +113,9 @@ export function folderIn(destination: Destination, ledger: Ledger, areMany: bool
       }
     }
 
+    begunUploads ??= await readBegunUploads(jobs, held.ownFolderId);
+    const remoteId = twin?.id ?? begunUploads.get(content.hash);
+
     /** Of a live photo whose picture is there already only the moving half, which is called as that. */
     async function sendInto(folderId: string) {
       const known = await jobs.get(fileId);
@@ -112,7 +123,7 @@ export function folderIn(destination: Destination, ledger: Ledger, areMany: bool
       const resumed = known?.remoteId || known?.file.folderId === folderId ? known : undefined;
       const { uri: fileUri, timeStamp, isVideo } = item;
       const file = { fileId, fileUri, name: twin?.name ?? photo.name, timeStamp, isVideo, folderId };
-      const job: Job = { remoteId: twin?.id, ...resumed, content, file, deviceId, state: 'open', order: [0, 0] };
+      const job: Job = { remoteId, ...resumed, content, file, deviceId, state: 'open', order: [0, 0] };
       await jobs.change(fileId, () => job);
       if (isRoomTold) await expectRoom(job, content.size, attempt);
       return deliverItem(job, attempt, (half, name, pictureId) => {

@@ -161,12 +161,11 @@ export async function openHeld({ box, jobs, signal }: Attempt, rootId: string, a
   }
 
   /** Takes far less time than to read tens of thousands, and finds what another device has sent since they were read. */
-  async function findByName(folder: Folder, photo: Photo, isPictureThere = false) {
+  async function findByName(folder: Folder, photo: Photo) {
     const known = await findKnown(folder, photo);
     if (known) return known;
-    // Into the phone's own folder only an upload of the person may have brought it since that was listed.
-    const mayBeUploaded = async () => isPictureThere || !!(await jobs.findSent(photo.content.hash));
-    if (folder === own && own.listedAt && !(await mayBeUploaded())) return undefined;
+    // Since the phone's own folder was listed, only an upload of the person may have brought it there.
+    if (folder === own && own.listedAt && !(await jobs.findSent(photo.content.hash))) return undefined;
     const namesake = await readNamesake(folder, photo.name);
     if (!namesake) return undefined;
     if (folder !== own) {
@@ -241,7 +240,7 @@ export async function openHeld({ box, jobs, signal }: Attempt, rootId: string, a
     /** Of a live photo whose picture lies in this folder as `pictureId`, and was there already as `twin`. */
     async hasMovingHalf(half: Photo, folderId: string, pictureId?: string, twin?: Twin) {
       const folder = folderBy(folderId);
-      const file = folder && ((await findByName(folder, half, !!twin)) ?? (await findRenamed(folder, half)));
+      const file = folder && ((await findByName(folder, half)) ?? (await findRenamed(folder, half)));
       // Somebody has deleted the picture since the folder was read, and this perhaps with it.
       if (file && twin && twin.id !== pictureId) return !!(await box.read(file.id));
       // The device that has sent the picture is about to send this.
