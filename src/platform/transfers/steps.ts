@@ -53,10 +53,11 @@ interface Kind {
   readonly arePhotosDue?: () => boolean;
 }
 
-/** Where the backup puts a photo, and the file there if it has done so. */
+/** Where the backup puts a photo, and the file there if it has done so, or one that it has yet to fill. */
 export interface Place {
   readonly folderId: string;
   readonly fileId?: string;
+  readonly emptyId?: string;
 }
 
 export interface Attempt {
@@ -256,10 +257,10 @@ export async function deliver(
       (VAGUE.test(file.mimeType ?? '') && source.mimeType) || file.mimeType || 'application/octet-stream';
     const place = await placeInBackup(job, name, attempt);
     const asked = job.asked ?? { folderId: place?.folderId ?? file.folderId, name, mimeType, cTime };
-    const lost = await findLost(job, attempt);
-    const sent = lost ? undefined : (place?.fileId ?? (await findSent(job, asked, attempt)));
+    const empty = (await findLost(job, attempt)) ?? place?.emptyId;
+    const sent = empty ? undefined : (place?.fileId ?? (await findSent(job, asked, attempt)));
     await note({ asked, isWhole: !!sent, isBackedUp: !!place });
-    const remoteId = lost ?? sent ?? (await make(asked));
+    const remoteId = empty ?? sent ?? (await make(asked));
     await note({ remoteId });
     return remoteId;
   }

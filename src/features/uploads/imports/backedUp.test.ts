@@ -110,17 +110,20 @@ test.each<[string, Setting, { match: string; method?: string; status?: number; i
   expect([content.tree.children(home).length, sends()]).toEqual([1, setting.os === 'ios' ? 2 : 1]);
 });
 
-test('what joins an album is on the box once, though the app is ended in the middle and the backup is there first', async () => {
+test.each([
+  ['the backup is just sending it', 'wifi'],
+  ['the app is ended in the middle and the backup is there first', 'cellular'],
+] as const)('what joins an album is on the box once, though %s', async (_, type) => {
   const { app, content, album } = await startBackedUp();
-  await app.controls.setNetwork({ type: 'cellular' });
+  await app.controls.setNetwork({ type });
+  await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 5000 });
   await app.controls.addPhonePhoto({});
   const { photoLibrary } = await import('@/platform/photo-library');
   const { assets: items } = await photoLibrary.getPhotos({ first: 1 });
-  await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 5000 });
   await app.dispatch(app.actions.importItems.onAlbumOptimisticUpdate(items, album.id));
   await app.advance(START_PAUSE + 1000);
   await app.controls.setNetwork({ type: 'wifi' });
-  await app.restart({ atOnce: true });
+  if (type === 'cellular') await app.restart({ atOnce: true });
   await app.advance(60_000);
   expect([content.tree.timeline.length, album.files.size]).toEqual([3, 1]);
 });

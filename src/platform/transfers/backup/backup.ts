@@ -294,6 +294,9 @@ export function openBackup(userId: string, surroundings: Surroundings) {
     async placeOf({ fileUri }: UploadFile, deviceId: string, box: Box, name: string, content: Content) {
       const { isOn, destination, folders } = await stored.choices();
       if (!isOn || destination?.deviceId !== deviceId || !(await isCovered(fileUri, folders))) return undefined;
+      const begun = (await jobs.all()).find((job) => job.remoteId && job.content?.hash === content.hash);
+      const emptyId = begun?.remoteId;
+      if (emptyId && (await box.read(emptyId))?.size === 0) return { folderId: begun.file.folderId, emptyId };
       const place = await findInOwnFolder(box, await box.realId(destination.rootId), name, content);
       if (place.fileId) await claim(place.fileId, jobs);
       return place;
