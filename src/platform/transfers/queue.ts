@@ -179,8 +179,8 @@ export function openQueue(userId: string, { reach, report, placeInBackup }: Surr
     const box = (await isOffline()) ? undefined : await reach(deviceId);
     if (!box) return undefined;
     const way = { box, jobs, signal, isLeftOver: order[0] < openedAt };
-    // Only on pvo has the person chosen a folder for what joins an album, and wants it there.
-    if (!file.fileGroupId || file.isShared || IS_PVO) return way;
+    // Whoever has chosen a folder wants it there. On pvo they have done so for an album, too.
+    if (!(file.fileGroupId || file.isAnywhere) || file.isShared || IS_PVO) return way;
     return { ...way, placeInBackup: (...photo) => placeInBackup(file, deviceId, box, ...photo) };
   }
 

@@ -14,6 +14,8 @@ export interface UploadFile {
   /** Its phone may fetch it from a cloud for hours, and lets photos pass meanwhile. */
   readonly isVideo?: boolean;
   readonly folderId: string;
+  /** The person has not chosen the folder. */
+  readonly isAnywhere?: boolean;
   /** The album or post that the file joins. */
   readonly fileGroupId?: string;
   readonly fileGroupName?: string;

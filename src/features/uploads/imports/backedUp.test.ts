@@ -55,6 +55,14 @@ test.each([
   expect([sends(), app.state.uploads.uploadFiles.size]).toEqual([0, 0]);
 });
 
+test('photos that are backed up are not sent again for the side menu’s "Import only"', async () => {
+  const { app, items, content, sends } = await startBackedUp({ edition: 'ulo' });
+  await app.dispatch(app.actions.importItems.onShowImportToSource({ items, isFromCameraRoll: true }));
+  await app.settle(() => app.phone.sheet.choose('Import only'));
+  await app.advance(START_PAUSE + SETTLED);
+  expect([sends(), content.tree.timeline.length, app.state.uploads.uploadFiles.size]).toEqual([0, 2, 0]);
+});
+
 const JOIN = { match: '/fileGroups/', method: 'PUT' };
 
 test.each<[string, object, (app: TestApp, remove: () => void) => unknown]>([

@@ -100,8 +100,9 @@ function entriesForPhoneItems(items: readonly LibraryItem[], hasAlbums: boolean)
       const target = getUploadTarget(store.getState());
       pop();
       // The side menu opens over any tab, and the folder that was last open in the files may be one that others see.
-      const selectedFolder = isExplorerScene() ? target.selectedFolder : getRootFolderId(store.getState());
-      dispatch(imagePicker.onLibraryItemsSelected({ ...target, selectedFolder, items, isCamera: false }));
+      const isAnywhere = !isExplorerScene();
+      const selectedFolder = isAnywhere ? getRootFolderId(store.getState()) : target.selectedFolder;
+      dispatch(imagePicker.onLibraryItemsSelected({ ...target, selectedFolder, isAnywhere, items, isCamera: false }));
     }),
   };
   return IS_ULO ? [post, addToAlbum, importOnly] : [importOnly, addToAlbum];

@@ -79,7 +79,7 @@ function* discardCopies({ items, isCamera }: Chosen) {
 }
 
 function newRecords(payload: Chosen, place: Pick<UploadFile, 'folderId' | 'sharedDeviceId'>): UploadFile[] {
-  const { fileGroupId, fileGroupName, isCamera, isPost, isShared, isCirrovaExtension = false } = payload;
+  const { isAnywhere, fileGroupId, fileGroupName, isCamera, isPost, isShared, isCirrovaExtension = false } = payload;
   const start = payload.chosenAt ?? Date.now();
   return payload.items.map((item, index) => ({
     fileId: `${item.id}±${start}`,
@@ -89,6 +89,7 @@ function newRecords(payload: Chosen, place: Pick<UploadFile, 'folderId' | 'share
     timeStamp: item.timeStamp,
     // Another app tells only the type.
     isVideo: item.isVideo ?? item.mimeType?.startsWith('video/'),
+    isAnywhere,
     fileGroupId,
     fileGroupName: isAndroid || index === 0 ? fileGroupName : '',
     isCamera,

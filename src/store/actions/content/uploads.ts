@@ -41,6 +41,8 @@ export const uploads = {
 /** Without a folder nothing is uploaded. The files can join an album or a post, and go to a box that is not the selected one. */
 interface Upload {
   readonly selectedFolder?: string;
+  /** They are to be on the box, wherever that is. */
+  readonly isAnywhere?: boolean;
   readonly items: readonly LibraryItem[];
   readonly isCamera?: boolean;
   readonly deviceId?: string;
