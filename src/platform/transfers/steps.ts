@@ -69,7 +69,7 @@ export interface Attempt {
   readonly isLeftOver?: boolean;
   /** Whether photos could go in the meantime. */
   readonly arePhotosDue?: () => boolean;
-  /** For a photo that needs no place of its own on the box, as it joins an album or a post. */
+  /** For a photo that needs no place of its own on the box. */
   readonly placeInBackup?: (name: string, content: Content) => Promise<Place | undefined>;
 }
 
