@@ -58,7 +58,7 @@ export function ImagePicker() {
 
   const { addChosenFiles } = photoLibrary;
   const reload = () => step({ type: 'reload' });
-  const isLoading = after === undefined && !error;
+  const isLoading = after === undefined && rows.length === 0 && !error;
 
   return (
     <Page edges={OPEN_BOTTOM}>

@@ -29,6 +29,7 @@ interface Props extends Handlers {
 }
 
 const keyOf = ({ rowId }: PickerRow) => rowId;
+const itemsOf = ({ files }: PickerRow) => files.map(({ id }) => id);
 
 export function PickerGrid({ rows, footer, step, onShowModal, onHideModal }: Props) {
   const window = useWindowDimensions();
@@ -58,7 +59,8 @@ export function PickerGrid({ rows, footer, step, onShowModal, onHideModal }: Pro
     <View style={styles.grid} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
       <Rows
         testID="picker-grid"
-        {...{ rows, keyOf, heightOf, renderRow, footer }}
+        {...{ rows, keyOf, itemsOf, heightOf, renderRow, footer }}
+        staysAtTop
         nearEnd={0.5}
         onNearEnd={() => step({ type: 'nearEnd' })}
       />

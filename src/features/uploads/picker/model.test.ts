@@ -15,6 +15,7 @@ const page = (names: string, hasMore = true): Step => {
 };
 const photo = (id: string): Step => ({ type: 'photo', id, day: TODAY });
 const today: Step = { type: 'day', day: TODAY };
+const change: Step = { type: 'change' };
 const after = (...steps: Step[]) => steps.reduce(advance, startPicker());
 
 /** "#" is a title, "*" one whose day is selected, and a capital a selected photo. */
@@ -38,6 +39,8 @@ test.each<[string, Step[], string]>([
   ['one less lets go of it', [page('a b'), today, photo('b'), page('c')], '#Abc'],
   ['a selected day takes in what follows', [page('a b c d'), today, page("e f'")], '*ABCD E #f'],
   ['the day’s button selects the rest, and then none', [page('a b'), photo('a'), today, today], '#ab'],
+  ['what is read anew keeps its marks', [page("a b c'"), photo('b'), change, page("n b c'")], '#nB #c'],
+  ['and a selected day takes in what has come', [page("a b c'"), today, change, page("n a c'")], '*NA #c'],
 ])('%s', (_, steps, rows) => {
   expect(drawn(after(...steps))).toBe(rows);
 });

@@ -27,7 +27,7 @@ export interface Picker {
   readonly rows: readonly PickerRow[];
   /** Selected by their own buttons, also what later pages bring. */
   readonly wholeDays: readonly number[];
-  /** Undefined before the first page. */
+  /** Undefined before the first page, and while what is on show is read anew. */
   readonly after?: string;
   readonly hasMore: boolean;
   /** A page is wanted and has not come yet. */
@@ -102,6 +102,17 @@ function marked(rows: readonly PickerRow[], day: number, isSelected: (file: File
   });
 }
 
+/** From the top, with the marks that were set. */
+function readAnew({ rows: before, wholeDays }: Picker, assets: readonly PickerAsset[]) {
+  const marks = new Set(selectedItems(before).map(({ id }) => id));
+  const days = new Set(before.filter(({ files }) => files.some(({ selected }) => selected)).map(({ day }) => day));
+  const isMarked = ({ id, selected }: File) => selected || marks.has(id);
+  return [...days].reduce(
+    (rows, day) => marked(rows, day, isMarked),
+    withPage({ ...startPicker(), wholeDays }, assets),
+  );
+}
+
 const daysBeside = ({ wholeDays }: Picker, step: { readonly day: number }) =>
   wholeDays.filter((day) => day !== step.day);
 
@@ -130,13 +141,12 @@ function follow(picker: Picker, step: Step): Picker {
     case 'reload':
       return startPicker();
     case 'change':
-      // What is marked is worth more than what is new.
-      return countsOf(rows).selectedCount ? picker : startPicker({ ...picker.album });
+      return { ...picker, album: { ...picker.album }, after: undefined, fetching: true };
     case 'nearEnd':
       return picker.hasMore && !picker.fetching && !picker.error ? { ...picker, fetching: true } : picker;
     case 'page': {
       const { assets, after, hasMore } = step.page;
-      const grown = withPage(picker, assets);
+      const grown = picker.after === undefined ? readAnew(picker, assets) : withPage(picker, assets);
       // The list asks for more only when it has got more rows.
       return {
         ...picker,

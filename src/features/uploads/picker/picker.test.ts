@@ -7,6 +7,7 @@ import type { Edition } from '@/config/build';
 import { action } from '@/store/actions/action';
 import { IMAGE_PICKER } from '@/store/types/content/uploads';
 import { owner, partner } from '../../../../simulator/family';
+import { itemsOf, phoneLibraryOf } from '../../../../simulator/phones/library';
 import { getPickerTarget } from '../imports/selectors';
 
 const ITEMS = [{ id: 'a', uri: '/a.jpg' }];
@@ -88,7 +89,7 @@ test('an iPhone starts with all photos and finds back to them, and a page that a
   screen.getByText('The library is locked');
 });
 
-test('photos that an iPhone shows the app only now come into the open picker, unless some are marked', async () => {
+test('photos that an iPhone shows the app only now come into the open picker, and those that are marked stay so', async () => {
   const { app, open } = await openPicker({ os: 'ios' });
   await app.controls.setPermission({ name: 'photo', status: 'authorized' });
   await app.controls.setPhone({ changes: { sharesOnlySomePhotos: true } });
@@ -107,6 +108,20 @@ test('photos that an iPhone shows the app only now come into the open picker, un
   await app.press('Select all, Yesterday');
   await app.controls.fillPhoneLibrary({ photos: 14, aDay: 3 });
   screen.getByRole('heading', { name: '3 selected' });
+  screen.getByText('Photos: 14');
+});
+
+test('whoever leaves the open picker to take a photo finds it there, and all that was marked but for what is deleted', async () => {
+  const { app, open } = await openPicker();
+  await open();
+  await app.press('Select all, Yesterday');
+  await app.settle(() => app.phone.appState.set('background'));
+  const [, , , ofYesterday] = itemsOf(app.box.world);
+  const { name } = await app.controls.addPhonePhoto({});
+  phoneLibraryOf(app.box.world).items = itemsOf(app.box.world).filter((item) => item !== ofYesterday);
+  await app.settle(() => app.phone.appState.set('active'));
+  screen.getByRole('heading', { name: '2 selected' });
+  expect(screen.getByRole('checkbox', { name }).getAttribute('aria-checked')).toBe('false');
 });
 
 test('photos that lie in no folder go by the name of their storage', async () => {

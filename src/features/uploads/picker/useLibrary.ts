@@ -1,5 +1,6 @@
 import { useEffect, useReducer, useState } from 'react';
 import { isAndroid } from '@/config/checks';
+import { onAppStateChange } from '@/platform/app-state';
 import { permissions } from '@/platform/permissions';
 import { photoLibrary } from '@/platform/photo-library';
 import type { LibraryAlbum } from '@/platform/photo-library/types';
@@ -12,20 +13,24 @@ const IMAGES_PER_FETCH_OF_ANDROID_ALBUM = 1000;
 export function useLibrary() {
   const [picker, step] = useReducer(advance, undefined, startPicker);
   const { album, after, fetching } = picker;
+  const toReadAgain = after === undefined ? picker.rows.flatMap(({ files }) => files).length : 0;
 
   useEffect(() => {
     if (!fetching) return undefined;
     // The answer for an album that has been left must not land in the next.
     let isWanted = true;
-    const first = isAndroid && album?.title ? IMAGES_PER_FETCH_OF_ANDROID_ALBUM : IMAGES_PER_FETCH;
-    photoLibrary.getPhotos({ albumId: album?.id, after, first }).then(
+    const pageSize = isAndroid && album?.title ? IMAGES_PER_FETCH_OF_ANDROID_ALBUM : IMAGES_PER_FETCH;
+    photoLibrary.getPhotos({ albumId: album?.id, after, first: toReadAgain + pageSize }).then(
       (page) => isWanted && step({ type: 'page', page }),
       (error) => isWanted && step({ type: 'failure', error: error?.message || String(error) }),
     );
     return () => {
       isWanted = false;
     };
-  }, [album, after, fetching]);
+  }, [album, after, fetching, toReadAgain]);
+
+  // Somebody may have left the app to take the very photo that they are looking for.
+  useEffect(() => onAppStateChange((state) => state === 'active' && step({ type: 'change' })), []);
 
   // Whoever shows the app only some of their photos can add others here: an iPhone offers that over the open picker.
   useEffect(() => {
