@@ -53,9 +53,10 @@ interface Kind {
   readonly arePhotosDue?: () => boolean;
 }
 
-/** Where the backup puts a photo, and the file there if it has done so, or one that it has yet to fill. */
+/** Where the backup puts a photo, and its file if it has done so, or one that it has yet to fill. */
 export interface Place {
-  readonly folderId: string;
+  /** Unknown of a file that may have been moved. */
+  readonly folderId?: string;
   readonly fileId?: string;
   readonly emptyId?: string;
 }
@@ -143,11 +144,11 @@ export function readContent(...how: Parameters<typeof read>) {
   return unlessAborted(signal, read(...how), () => new Error('The upload was stopped'));
 }
 
-const isWhole = ({ size, hash }: RemoteFile, { content }: Job) =>
+const isWhole = ({ size, hash }: RemoteFile, { content }: Pick<Job, 'content'>) =>
   !!content && size === content.size && (hash ?? content.hash) === content.hash;
 
 /** As after a send that has outlived the app. */
-export async function hasArrived(job: Job, box: Box) {
+export async function hasArrived(job: Pick<Job, 'remoteId' | 'content'>, box: Box) {
   const remote = job.remoteId && (await box.read(job.remoteId));
   return !!remote && isWhole(remote, job);
 }

@@ -82,7 +82,7 @@ test.each<[string, object, (app: TestApp, remove: () => void) => unknown]>([
 });
 
 test.each<[string, (library: Library, file: Item, body: Body) => void]>([
-  ['edited', (library, file, body) => library.write(file, { ...body, hash: 'another' })],
+  ['edited', (library, file, body) => library.write(file, { ...body, hash: 'a'.repeat(64) })],
   ['emptied', (library, file, body) => library.write(file, { ...body, size: 0 })],
   ['deleted', (library, file) => library.remove(file)],
 ])('what was %s on the box since its backup is sent', async (_, change) => {
@@ -92,6 +92,23 @@ test.each<[string, (library: Library, file: Item, body: Body) => void]>([
   await app.dispatch(app.actions.importItems.onAlbumOptimisticUpdate(items, album.id));
   await app.advance(START_PAUSE + SETTLED);
   expect([sends(), album.files.size, backedUp.some((file) => album.files.has(file))]).toEqual([2, 2, false]);
+});
+
+test.each<[string, (library: Library, file: Item, app: TestApp) => unknown]>([
+  ['cropped on the phone', (_, { name }, app) => app.controls.editPhonePhoto({ name })],
+  ['renamed on the box', (library, file) => library.change(file, { name: 'Lake.jpg' })],
+  ['moved on the box', (library, file) => library.change(file, { parentID: library.rootOf(owner.id).id })],
+])('what was %s since its backup is not sent again', async (_, change) => {
+  const { app, content, album, sends } = await startBackedUp();
+  const [file] = content.tree.timeline;
+  if (file) await change(content, file, app);
+  await app.advance(SETTLED);
+  const sent = sends();
+  const { photoLibrary } = await import('@/platform/photo-library');
+  const { assets: items } = await photoLibrary.getPhotos({ first: 2 });
+  await app.dispatch(app.actions.importItems.onAlbumOptimisticUpdate(items, album.id));
+  await app.advance(START_PAUSE + SETTLED);
+  expect([album.files.size, sends() - sent]).toEqual([2, 0]);
 });
 
 test.each<[string, Setting, { match: string; method?: string; status?: number; isCut?: boolean }?]>([

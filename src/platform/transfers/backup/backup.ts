@@ -10,7 +10,7 @@ import type { PickerAsset } from '../../photo-library/types';
 import { power } from '../../power';
 import { type Content, type Job, jobsOf } from '../jobs';
 import { removeUnfinishedItem } from '../livePhotos';
-import { rest } from '../steps';
+import { hasArrived, type Place, rest } from '../steps';
 import { system } from '../system';
 import { type BackupProgress, type Box, Refusal, type UploadFile } from '../types';
 import { claim } from './folder';
@@ -291,13 +291,25 @@ export function openBackup(userId: string, surroundings: Surroundings) {
       startAnew();
     }),
     /** The place on the box of an item that is uploaded, if the backup sends it there, too. */
-    async placeOf({ fileUri }: UploadFile, deviceId: string, box: Box, name: string, content: Content) {
+    async placeOf(
+      { fileId, fileUri }: UploadFile,
+      deviceId: string,
+      box: Box,
+      name: string,
+      content: Content,
+    ): Promise<Place | undefined> {
       const { isOn, destination, folders } = await stored.choices();
-      if (!isOn || destination?.deviceId !== deviceId || !(await isCovered(fileUri, folders))) return undefined;
+      if (!isOn || destination?.deviceId !== deviceId) return undefined;
+      const rootId = await box.realId(destination.rootId);
+      const [itemId = ''] = fileId.split('±');
+      // It may have been renamed or moved on the box since.
+      const remoteId = await stored.ledger({ deviceId, rootId }).remoteIdOf(itemId, content.hash);
+      if (await hasArrived({ remoteId, content }, box)) return { fileId: remoteId };
+      if (!(await isCovered(fileUri, folders))) return undefined;
       const begun = (await jobs.all()).find((job) => job.remoteId && job.content?.hash === content.hash);
       const emptyId = begun?.remoteId;
       if (emptyId && (await box.read(emptyId))?.size === 0) return { folderId: begun.file.folderId, emptyId };
-      const place = await findInOwnFolder(box, await box.realId(destination.rootId), name, content);
+      const place = await findInOwnFolder(box, rootId, name, content);
       if (place.fileId) await claim(place.fileId, jobs);
       return place;
     },

@@ -86,7 +86,7 @@ export function folderIn(destination: Destination, ledger: Ledger, areMany: bool
 
   async function store(item: PickerAsset, attempt: Attempt, isRoomTold: boolean) {
     const { jobs, signal } = attempt;
-    const { isBackedUp, earlierHash, size } = await ledger.lookUp(item);
+    const { isBackedUp, earlierHash, size, remoteId: earlierId } = await ledger.lookUp(item);
     if (isBackedUp) return undefined;
     if (size > LARGEST_FILE) throw new TooLarge(size);
     const fileId = keyOf(destination, item);
@@ -97,7 +97,7 @@ export function folderIn(destination: Destination, ledger: Ledger, areMany: bool
       throw failure;
     });
     // A phone also counts it as a change when a photo is only marked as a favourite.
-    if (content.hash === earlierHash) return void (await ledger.enter(item, content));
+    if (content.hash === earlierHash) return void (await ledger.enter(item, content, earlierId));
 
     opened ??= await openHeld(attempt, rootId, areMany);
     const held = opened;
@@ -108,7 +108,7 @@ export function folderIn(destination: Destination, ledger: Ledger, areMany: bool
       await claim(twin.id, jobs);
       const lacksMovingHalf = !twin.isLivePhoto && (await photoLibrary.livePhotos?.has(item.uri));
       if (!lacksMovingHalf) {
-        await ledger.enter(item, content);
+        await ledger.enter(item, content, twin.id);
         return twin.id;
       }
     }
@@ -138,7 +138,7 @@ export function folderIn(destination: Destination, ledger: Ledger, areMany: bool
       throw failure;
     });
     held.add(job);
-    await ledger.enter(item, job.content ?? content);
+    await ledger.enter(item, job.content ?? content, job.remoteId);
     await jobs.forget(fileId);
     return job.remoteId;
   }

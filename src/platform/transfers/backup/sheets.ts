@@ -1,8 +1,11 @@
 // The form in which a ledger is stored.
 import type { PickerAsset } from '../../photo-library/types';
 
-/** How an item was when the box was seen to hold it. One that is too large for that has no hash. */
-export type Entry = readonly [modified: number, size: number, hash: string];
+/**
+ * How an item was when the box was seen to hold it, and its id there, which earlier versions have not kept. One that is too
+ * large for the box has no hash.
+ */
+export type Entry = readonly [modified: number, size: number, hash: string, remoteId?: string];
 export type Sheet = Record<string, Entry>;
 
 /** A ledger is spread over sheets, so that neither a new entry nor the reading of one sheet takes long. */

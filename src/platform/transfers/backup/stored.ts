@@ -1,7 +1,7 @@
 // What the backup keeps of one person: their choices, the items that have failed, and a ledger for each destination.
 
 import type { PickerAsset } from '../../photo-library/types';
-import { storePrefixOf } from '../jobs';
+import { type Content, storePrefixOf } from '../jobs';
 import { kept } from '../kept';
 import { covers, type Entry, SHEETS, type Sheet, sheetOf } from './sheets';
 
@@ -60,11 +60,16 @@ function ledgerAt(prefix: string) {
     async lookUp(item: PickerAsset) {
       const entry = (await read(sheetOf(item.id)))[item.id];
       const size = entry?.[0] === item.modified ? entry[1] : 0;
-      return { isBackedUp: covers(entry, item), earlierHash: entry?.[2], size };
+      return { isBackedUp: covers(entry, item), earlierHash: entry?.[2], size, remoteId: entry?.[3] };
     },
-    async enter({ id, modified, size }: PickerAsset, content: { readonly size: number; readonly hash: string }) {
+    /** Where the box was seen to hold an item that has these bytes. */
+    async remoteIdOf(id: string, hash: string) {
+      const entry = (await read(sheetOf(id)))[id];
+      return entry?.[2] === hash ? entry[3] : undefined;
+    },
+    async enter({ id, modified, size }: PickerAsset, content: Pick<Content, 'size' | 'hash'>, remoteId?: string) {
       const sheet = sheetOf(id);
-      const entry: Entry = [modified, size ?? content.size, content.hash];
+      const entry: Entry = [modified, size ?? content.size, content.hash, remoteId];
       await kept.set(prefix + sheet, { ...(await read(sheet)), [id]: entry });
     },
   };
