@@ -153,6 +153,22 @@ test.each([
   expect([content.tree.timeline.length, album.files.size]).toEqual([3, 1]);
 });
 
+test('what joins an album, is cropped and joins another before its backup is on the box once in each form', async () => {
+  const { app, content, album } = await startBackedUp();
+  await app.controls.setNetwork({ type: 'cellular' });
+  const { name } = await app.controls.addPhonePhoto({});
+  const { photoLibrary } = await import('@/platform/photo-library');
+  for (const { id } of [album, content.createGroup({ ownerId: owner.id, name: 'Winter' })]) {
+    const { assets: items } = await photoLibrary.getPhotos({ first: 1 });
+    await app.dispatch(app.actions.importItems.onAlbumOptimisticUpdate(items, id));
+    await app.advance(START_PAUSE + SETTLED);
+    if (id === album.id) await app.controls.editPhonePhoto({ name });
+  }
+  await app.controls.setNetwork({ type: 'wifi' });
+  await app.advance(SETTLED);
+  expect(content.tree.timeline).toHaveLength(4);
+});
+
 test('a first backup passes over what has joined an album meanwhile', async () => {
   const { app, switchOn, onBox, sends } = await startBackup({ onPhone: 30, os: 'ios' });
   await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 1000 });

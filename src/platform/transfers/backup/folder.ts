@@ -54,8 +54,8 @@ export function folderIn(destination: Destination, ledger: Ledger, areMany: bool
   const { deviceId, rootId } = destination;
   let opened: Held | undefined;
   let hashes: ReadonlySet<string> | undefined;
-  /** By hash, the files that uploads of the person have made in the phone's own folder, and will fill only later. */
-  let begunUploads: ReadonlyMap<string | undefined, string | undefined> | undefined;
+  /** By hash, what uploads of the person have made in the phone's own folder, under whatever name, and may fill only later. */
+  let uploads: ReadonlyMap<string | undefined, string | undefined> | undefined;
 
   /** What was deleted here, and saved back from the box, is dated by the save where it holds no date of its own. */
   async function hasBeenHere({ hash }: Content) {
@@ -63,10 +63,10 @@ export function folderIn(destination: Destination, ledger: Ledger, areMany: bool
     return hashes.has(hash);
   }
 
-  async function readBegunUploads(jobs: Jobs, folderId: string) {
+  async function readUploads(jobs: Jobs, folderId: string) {
     const all = await jobs.ofEveryKind();
-    const begun = all.filter(({ state, asked }) => state === 'open' && asked?.folderId === folderId);
-    return new Map(begun.map(({ content, remoteId }) => [content?.hash, remoteId]));
+    const wanted = all.filter(({ state, asked }) => state !== 'dropped' && asked?.folderId === folderId);
+    return new Map(wanted.map(({ content, remoteId }) => [content?.hash, remoteId]));
   }
 
   async function photoOf(item: PickerAsset, name: string, content: Content, isEdited: boolean): Promise<Photo> {
@@ -113,8 +113,8 @@ export function folderIn(destination: Destination, ledger: Ledger, areMany: bool
       }
     }
 
-    begunUploads ??= await readBegunUploads(jobs, held.ownFolderId);
-    const remoteId = twin?.id ?? begunUploads.get(content.hash);
+    uploads ??= await readUploads(jobs, held.ownFolderId);
+    const remoteId = twin?.id ?? uploads.get(content.hash);
 
     /** Of a live photo whose picture is there already only the moving half, which is called as that. */
     async function sendInto(folderId: string) {
