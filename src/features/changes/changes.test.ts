@@ -80,6 +80,20 @@ test('a folder of photos that somebody else deletes goes a page at a time, and d
   expect(app.told.slice(before).filter(({ type }) => type === 'FILES_DELETE_SUCCEEDED').length).toBeLessThan(10);
 });
 
+test('photos deep in a folder that the person deletes leave the timeline within seconds', async () => {
+  const { app, idOf } = await start();
+  await app.controls.addItem({ kind: 'folder', folder: 'Recipes', name: 'Cakes' });
+  await app.controls.addItem({ kind: 'photo', folder: 'Recipes/Cakes', name: 'Cake.jpg' });
+  await app.advance(PERIOD);
+  expect(timeline(app)).toContain('Cake.jpg');
+  await app.restart();
+  await app.advance(3000);
+  expect(timeline(app)).toContain('Cake.jpg');
+  await app.dispatch(app.actions.files.onDeleteMultipleSelected([await idOf('Recipes')]));
+  await app.advance(2000);
+  expect(timeline(app)).not.toContain('Cake.jpg');
+});
+
 test('a photo deleted on the timeline leaves its folder too', async () => {
   const { app, open, idOf } = await start();
   await app.controls.addItem({ kind: 'photo', folder: 'Recipes', name: 'Cake.jpg' });

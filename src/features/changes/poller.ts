@@ -4,6 +4,7 @@ import { cancel, delay, select, spawn, take } from 'typed-redux-saga';
 import { isAndroid } from '@/config/checks';
 import { CONNECTION, DELTA_CHANGES_DELAY, DELTA_CHANGES_DELAY_30S, LOGGED_OUT } from '@/config/constants';
 import { sceneKeys } from '@/config/sceneKeys';
+import { deletedByPerson } from '@/features/files/workflows/deletion';
 import { filesUploaded } from '@/features/uploads/queue/state';
 import { copyEnded } from '@/features/usb/state';
 import { CHANGES_PER_PAGE } from '@/net/endpoints/content/files';
@@ -123,8 +124,11 @@ function* waitAfterArrival() {
   while (isTaskRunning(polling) || (yield* select(isEngaged)));
 }
 
-/** What the person has just photographed, uploaded, or copied with a drive is looked for at once. */
-function* lookForArrivals() {
+/**
+ * What the person has just photographed, uploaded, or copied with a drive is looked for at once. So is what has gone with a
+ * folder that they have deleted: only the box knows all that lay in it.
+ */
+function* askSoon() {
   yield* waitAfterArrival();
   yield* initChanges();
 }
@@ -184,7 +188,8 @@ export const changesWatchers = [
   watchForDeltaChangesWillBeReceived,
   watchForFeedWithinReach,
   followBackup,
-  latest(filesUploaded, untilReset(lookForArrivals)),
-  latest(copyEnded, untilReset(lookForArrivals)),
+  latest(filesUploaded, untilReset(askSoon)),
+  latest(copyEnded, untilReset(askSoon)),
+  latest(deletedByPerson, untilReset(askSoon)),
   ...listsWatchers,
 ];
