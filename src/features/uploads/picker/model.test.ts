@@ -40,7 +40,8 @@ test.each<[string, Step[], string]>([
   ['a selected day takes in what follows', [page('a b c d'), today, page("e f'")], '*ABCD E #f'],
   ['the day’s button selects the rest, and then none', [page('a b'), photo('a'), today, today], '#ab'],
   ['what is read anew keeps its marks', [page("a b c'"), photo('b'), change, page("n b c'")], '#nB #c'],
-  ['and a selected day takes in what has come', [page("a b c'"), today, change, page("n a c'")], '*NA #c'],
+  ['nobody has chosen what has come into a selected day', [page("a b c'"), today, change, page("n a c'")], '#nA #c'],
+  ['which still takes in what follows', [page('a b'), today, change, page("n a b c d'")], '#nABC #d'],
 ])('%s', (_, steps, rows) => {
   expect(drawn(after(...steps))).toBe(rows);
 });

@@ -102,13 +102,16 @@ function marked(rows: readonly PickerRow[], day: number, isSelected: (file: File
   });
 }
 
-/** From the top, with the marks that were set. */
+/** From the top, with the marks that were set. Nobody has chosen what has come into a selected day only meanwhile. */
 function readAnew({ rows: before, wholeDays }: Picker, assets: readonly PickerAsset[]) {
-  const marks = new Set(selectedItems(before).map(({ id }) => id));
+  const known = new Set(before.flatMap(({ files }) => files.map(({ id }) => id)));
+  const chosen = new Set(selectedItems(before).map(({ id }) => id));
   const days = new Set(before.filter(({ files }) => files.some(({ selected }) => selected)).map(({ day }) => day));
-  const isMarked = ({ id, selected }: File) => selected || marks.has(id);
+  // What follows is of the next page, and a selected day takes it in.
+  const end = assets.findLastIndex(({ id }) => known.has(id)) + 1;
+  const marks = new Map(assets.slice(0, end).map(({ id }) => [id, chosen.has(id)]));
   return [...days].reduce(
-    (rows, day) => marked(rows, day, isMarked),
+    (rows, day) => marked(rows, day, ({ id, selected }) => marks.get(id) ?? selected),
     withPage({ ...startPicker(), wholeDays }, assets),
   );
 }
