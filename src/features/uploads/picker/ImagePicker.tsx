@@ -14,7 +14,7 @@ import { getPickerTarget } from '../imports/selectors';
 import { AlbumPicker, titleOf } from './AlbumPicker';
 import { AlbumPickerNavBar, ImagePickerNavBar } from './bars';
 import { cancelPicking, completePicking, leavePicker, type PreviewCounts, releaseAddButton } from './completion';
-import { countsOf, isCutShort, selectedItems } from './model';
+import { countsOf, selectedItems } from './model';
 import { PickerGrid } from './PickerGrid';
 import { useAlbums, useLibrary } from './useLibrary';
 
@@ -66,7 +66,7 @@ export function ImagePicker() {
         albumTitle={titleOf(album)}
         albumsLoading={!albums}
         selectedCount={selectedCount}
-        isSelecting={isCutShort(picker)}
+        isSelecting={picker.isSelecting}
         onAlbumSelectionStarted={albums !== 'failed' && albums?.length ? () => setShowsAlbums(true) : undefined}
         onCancelled={leading(() => cancelPicking(previews))}
         // A second press while the picker slides away would send everything twice.

@@ -1,14 +1,23 @@
 import { expect, test, vi } from 'vitest';
-import { advance, countsOf, getSectionHeader, type Picker, type Step, selectedItems, startPicker } from './model';
+import {
+  advance,
+  countsOf,
+  getSectionHeader,
+  type Picker,
+  type Step,
+  selectedItems,
+  startPicker,
+  wantsPage,
+} from './model';
 
 const DAY = 86_400_000;
 const NOW = Date.UTC(2026, 5, 15, 10);
 const TODAY = Math.floor(NOW / DAY);
 
-/** A letter is a photo of today, and each apostrophe after it one day earlier. */
+/** A letter is a photo of today, the first the newest, and each apostrophe after it one day earlier. */
 const page = (names: string, hasMore = true): Step => {
   const assets = names.split(' ').map(([id = '', ...earlier]) => {
-    const timeStamp = NOW - earlier.length * DAY;
+    const timeStamp = NOW - earlier.length * DAY - id.charCodeAt(0);
     return { id, uri: id, fileName: id, isVideo: id === 'v', timeStamp, modified: timeStamp };
   });
   return { type: 'page', page: { assets, after: names, hasMore } };
@@ -40,8 +49,18 @@ test.each<[string, Step[], string]>([
   ['a selected day takes in what follows', [page('a b c d'), today, page("e f'")], '*ABCD E #f'],
   ['the day’s button selects the rest, and then none', [page('a b'), photo('a'), today, today], '#ab'],
   ['what is read anew keeps its marks', [page("a b c'"), photo('b'), change, page("n b c'")], '#nB #c'],
-  ['nobody has chosen what has come into a selected day', [page("a b c'"), today, change, page("n a c'")], '#nA #c'],
-  ['which still takes in what follows', [page('a b'), today, change, page("n a b c d'")], '#nABC #d'],
+  ['nobody has chosen what has come into a selected day', [page("b c'"), today, change, page("a b c'")], '#aB #c'],
+  ['nor what has come in at its end', [page('a', false), today, change, page('a b', false)], '#Ab'],
+  [
+    'nor what has come in after all others had gone',
+    [page("b c'"), today, change, page("c'"), change, page("a c'")],
+    '#a #c',
+  ],
+  [
+    'a day that is still being read takes in what follows',
+    [page('b c'), today, change, page("a b c d e'")],
+    '#aBCD #e',
+  ],
 ])('%s', (_, steps, rows) => {
   expect(drawn(after(...steps))).toBe(rows);
 });
@@ -56,14 +75,15 @@ test('a mark changes only its own row, and the picked photos come in the order o
 
 test.each<[string, Step[], boolean]>([
   ['when the end comes near', [page('a'), { type: 'nearEnd' }], true],
-  ['when a page has brought nothing new', [page('a'), page('a')], true],
+  ['when a page has brought nothing new', [page('a'), { type: 'nearEnd' }, page('a')], true],
+  ['when a list that had an end goes on', [page('a', false), { type: 'nearEnd' }, change, page('a')], true],
   ['for the rest of a selected day', [page('a'), today], true],
   ['until another day begins', [page('a'), today, page("b c'")], false],
   ['not before', [page('a')], false],
   ['not after the last', [page('a', false), { type: 'nearEnd' }], false],
   ['not after a failure', [{ type: 'failure', error: 'No' }, { type: 'nearEnd' }], false],
 ])('a page is wanted %s', (_, steps, isWanted) => {
-  expect(after(...steps).fetching).toBe(isWanted);
+  expect(wantsPage(after(...steps))).toBe(isWanted);
 });
 
 test('days are named for eight days back, and dated from then on', () => {

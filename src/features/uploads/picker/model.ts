@@ -25,22 +25,22 @@ export interface Picker {
   /** Without one, all photos of the phone. */
   readonly album?: Partial<LibraryAlbum>;
   readonly rows: readonly PickerRow[];
-  /** Selected by their own buttons, also what later pages bring. */
-  readonly wholeDays: readonly number[];
+  /** The last day on show was selected by its button, and the rest of it is still to be read. */
+  readonly isSelecting: boolean;
   /** Undefined before the first page, and while what is on show is read anew. */
   readonly after?: string;
   readonly hasMore: boolean;
-  /** A page is wanted and has not come yet. */
-  readonly fetching: boolean;
+  /** The list has come near its end. */
+  readonly isNearEnd: boolean;
   readonly error?: string;
 }
 
 export const startPicker = (album?: Partial<LibraryAlbum>): Picker => ({
   album,
   rows: [],
-  wholeDays: [],
+  isSelecting: false,
   hasMore: true,
-  fetching: true,
+  isNearEnd: true,
 });
 
 export type Step =
@@ -69,22 +69,29 @@ function newByDay(rows: readonly PickerRow[], assets: readonly PickerAsset[]) {
   return [...days].sort(([one], [other]) => Number(other === begun) - Number(one === begun) || other - one);
 }
 
-function withPage({ rows: before, wholeDays }: Picker, assets: readonly PickerAsset[]) {
-  const rows = [...before];
-  const days = newByDay(before, assets);
+/**
+ * What is selected stays so, also where it is read anew. Of a day that is still being selected, all that lies below its
+ * last photo follows. Nothing else ever comes in selected: nobody would have seen it.
+ */
+function withPage({ rows: before, after, isSelecting }: Picker, assets: readonly PickerAsset[]) {
+  const chosen = new Set(selectedItems(before).map(({ id }) => id));
+  const end = before.at(-1);
+  const endTime = end?.files.at(-1)?.timeStamp ?? 0;
+  const rows = after === undefined ? [] : [...before];
+  const days = newByDay(rows, assets);
   for (const [day, ofDay] of days) {
-    const selectedAll = wholeDays.includes(day);
+    const isFollowing = isSelecting && day === end?.day;
     for (const asset of ofDay) {
-      const file = { ...asset, selected: selectedAll };
+      const file = { ...asset, selected: chosen.has(asset.id) || (isFollowing && asset.timeStamp <= endTime) };
       const last = rows.at(-1);
       if (last?.day === day && last.files.length < IMAGES_PER_ROW) {
         rows[rows.length - 1] = { ...last, files: [...last.files, file] };
       } else {
-        rows.push({ rowId: asset.id, day, files: [file], renderTitle: last?.day !== day, selectedAll });
+        rows.push({ rowId: asset.id, day, files: [file], renderTitle: last?.day !== day, selectedAll: false });
       }
     }
   }
-  const marks = new Set(before.flatMap(({ day, selectedAll }) => (selectedAll ? [day] : [])));
+  const marks = new Set(rows.flatMap(({ day, files }) => (files.some(({ selected }) => selected) ? [day] : [])));
   return days.reduce((all, [day]) => (marks.has(day) ? marked(all, day, ({ selected }) => selected) : all), rows);
 }
 
@@ -102,41 +109,12 @@ function marked(rows: readonly PickerRow[], day: number, isSelected: (file: File
   });
 }
 
-/** From the top, with the marks that were set. Nobody has chosen what has come into a selected day only meanwhile. */
-function readAnew({ rows: before, wholeDays }: Picker, assets: readonly PickerAsset[]) {
-  const known = new Set(before.flatMap(({ files }) => files.map(({ id }) => id)));
-  const chosen = new Set(selectedItems(before).map(({ id }) => id));
-  const days = new Set(before.filter(({ files }) => files.some(({ selected }) => selected)).map(({ day }) => day));
-  // What follows is of the next page, and a selected day takes it in.
-  const end = assets.findLastIndex(({ id }) => known.has(id)) + 1;
-  const marks = new Map(assets.slice(0, end).map(({ id }) => [id, chosen.has(id)]));
-  return [...days].reduce(
-    (rows, day) => marked(rows, day, ({ id, selected }) => marks.get(id) ?? selected),
-    withPage({ ...startPicker(), wholeDays }, assets),
-  );
-}
-
-const daysBeside = ({ wholeDays }: Picker, step: { readonly day: number }) =>
-  wholeDays.filter((day) => day !== step.day);
-
-/** The next page may hold more of a day that is selected as a whole. */
-export const isCutShort = ({ rows, wholeDays, hasMore }: Picker) =>
-  hasMore && wholeDays.some((day) => day === rows.at(-1)?.day);
-
-/** Else "Upload" would send only what has been read of a day that is selected as a whole. */
-function withoutDayCutShort(picker: Picker): Picker {
-  const day = picker.rows.at(-1)?.day;
-  if (day === undefined || !isCutShort(picker)) return picker;
-  return { ...picker, rows: marked(picker.rows, day, () => false), wholeDays: daysBeside(picker, { day }) };
-}
+export const wantsPage = ({ after, hasMore, isNearEnd, isSelecting, error }: Picker) =>
+  !error && (after === undefined || (hasMore && (isNearEnd || isSelecting)));
 
 export function advance(picker: Picker, step: Step): Picker {
-  const next = follow(picker, step);
-  return isCutShort(next) ? { ...next, fetching: true } : next;
-}
-
-function follow(picker: Picker, step: Step): Picker {
-  const { rows } = picker;
+  const { rows, isSelecting } = picker;
+  const lastDay = rows.at(-1)?.day;
   switch (step.type) {
     case 'album':
       // A record of its own, so that the same album is read anew as well.
@@ -144,32 +122,40 @@ function follow(picker: Picker, step: Step): Picker {
     case 'reload':
       return startPicker();
     case 'change':
-      return { ...picker, album: { ...picker.album }, after: undefined, fetching: true };
+      return { ...picker, album: { ...picker.album }, after: undefined, error: undefined };
     case 'nearEnd':
-      return picker.hasMore && !picker.fetching && !picker.error ? { ...picker, fetching: true } : picker;
+      return { ...picker, isNearEnd: true };
     case 'page': {
       const { assets, after, hasMore } = step.page;
-      const grown = picker.after === undefined ? readAnew(picker, assets) : withPage(picker, assets);
-      // The list asks for more only when it has got more rows.
+      const grown = withPage(picker, assets);
       return {
         ...picker,
         rows: grown,
         after,
         hasMore,
-        fetching: hasMore && grown.length === rows.length,
-        error: undefined,
+        // The list tells of its end only when it has got other rows.
+        isNearEnd: picker.isNearEnd && grown.length === rows.length,
+        isSelecting: isSelecting && hasMore && grown.at(-1)?.day === lastDay,
       };
     }
     case 'failure':
-      return { ...withoutDayCutShort(picker), error: step.error, fetching: false };
+      // Else "Upload" would send only what has been read of the day.
+      return {
+        ...picker,
+        rows: isSelecting && lastDay !== undefined ? marked(rows, lastDay, () => false) : rows,
+        isSelecting: false,
+        error: step.error,
+      };
     case 'photo': {
       const marks = marked(rows, step.day, ({ id, selected }) => selected !== (id === step.id));
-      return { ...picker, rows: marks, wholeDays: daysBeside(picker, step) };
+      return { ...picker, rows: marks, isSelecting: isSelecting && step.day !== lastDay };
     }
     case 'day': {
       const isOn = !rows.find(({ day }) => day === step.day)?.selectedAll;
-      const others = daysBeside(picker, step);
-      return { ...picker, rows: marked(rows, step.day, () => isOn), wholeDays: isOn ? [...others, step.day] : others };
+      const marks = marked(rows, step.day, () => isOn);
+      if (step.day !== lastDay) return { ...picker, rows: marks };
+      const goesOn = isOn && picker.hasMore;
+      return { ...picker, rows: marks, isSelecting: goesOn, error: goesOn ? undefined : picker.error };
     }
   }
 }

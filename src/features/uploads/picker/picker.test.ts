@@ -7,7 +7,7 @@ import type { Edition } from '@/config/build';
 import { action } from '@/store/actions/action';
 import { IMAGE_PICKER } from '@/store/types/content/uploads';
 import { owner, partner } from '../../../../simulator/family';
-import { itemsOf, phoneLibraryOf } from '../../../../simulator/phones/library';
+import { drawnItem, itemsOf, phoneLibraryOf } from '../../../../simulator/phones/library';
 import { getPickerTarget } from '../imports/selectors';
 
 const ITEMS = [{ id: 'a', uri: '/a.jpg' }];
@@ -122,6 +122,19 @@ test('whoever leaves the open picker to take a photo finds it there, and all tha
   await app.settle(() => app.phone.appState.set('active'));
   screen.getByRole('heading', { name: '2 selected' });
   expect(screen.getByRole('checkbox', { name }).getAttribute('aria-checked')).toBe('false');
+});
+
+test('photos stay marked however many newer ones have come while the app was left', async () => {
+  const { app, open } = await openPicker();
+  await open();
+  await app.press('Select all, Yesterday');
+  await app.settle(() => app.phone.appState.set('background'));
+  const { world } = app.box;
+  const taken = Array.from({ length: 450 }, (_, number) => drawnItem(world, number, Date.now() - number));
+  phoneLibraryOf(world).items = [...taken, ...itemsOf(world)];
+  await app.settle(() => app.phone.appState.set('active'));
+  screen.getByText('Photos: 460');
+  screen.getByRole('heading', { name: '3 selected' });
 });
 
 test('photos that lie in no folder go by the name of their storage', async () => {

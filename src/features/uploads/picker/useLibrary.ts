@@ -1,33 +1,58 @@
-import { useEffect, useReducer, useState } from 'react';
+import { useEffect, useEffectEvent, useReducer, useState } from 'react';
 import { isAndroid } from '@/config/checks';
 import { onAppStateChange } from '@/platform/app-state';
 import { permissions } from '@/platform/permissions';
 import { photoLibrary } from '@/platform/photo-library';
 import type { LibraryAlbum } from '@/platform/photo-library/types';
-import { advance, startPicker } from './model';
+import { advance, type Picker, startPicker, wantsPage } from './model';
 
 const IMAGES_PER_FETCH = 200;
 const IMAGES_PER_FETCH_OF_ANDROID_ALBUM = 1000;
 
+/**
+ * The next page. On a return it is all that was on show: what has come in has pushed as much of it further down, so that
+ * is read as well.
+ */
+async function readPage({ album, after, rows }: Picker) {
+  const read = (from: string | undefined, first: number) =>
+    photoLibrary.getPhotos({ albumId: album?.id, after: from, first });
+  const pageSize = isAndroid && album?.title ? IMAGES_PER_FETCH_OF_ANDROID_ALBUM : IMAGES_PER_FETCH;
+  if (after !== undefined) return read(after, pageSize);
+
+  const shown = rows.flatMap(({ files }) => files);
+  const known = new Set(shown.map(({ id }) => id));
+  let page = await read(undefined, Math.max(pageSize, shown.length));
+  while (page.hasMore) {
+    const { assets } = page;
+    const found = new Set(assets.map(({ id }) => id));
+    const end = assets.at(-1)?.timeStamp ?? 0;
+    // Whatever else is missing has been deleted.
+    if (!shown.some(({ id, timeStamp }) => timeStamp <= end && !found.has(id))) break;
+    const next = await read(page.after, assets.filter(({ id }) => !known.has(id)).length);
+    page = { ...next, assets: [...assets, ...next.assets] };
+  }
+  return page;
+}
+
 /** The picker's model, with the driver that fetches each page it wants. */
 export function useLibrary() {
   const [picker, step] = useReducer(advance, undefined, startPicker);
-  const { album, after, fetching } = picker;
-  const toReadAgain = after === undefined ? picker.rows.flatMap(({ files }) => files).length : 0;
+  const { album, after } = picker;
+  const isReading = wantsPage(picker);
+  const read = useEffectEvent(() => readPage(picker));
 
   useEffect(() => {
-    if (!fetching) return undefined;
+    if (!isReading) return undefined;
     // The answer for an album that has been left must not land in the next.
     let isWanted = true;
-    const pageSize = isAndroid && album?.title ? IMAGES_PER_FETCH_OF_ANDROID_ALBUM : IMAGES_PER_FETCH;
-    photoLibrary.getPhotos({ albumId: album?.id, after, first: toReadAgain + pageSize }).then(
+    read().then(
       (page) => isWanted && step({ type: 'page', page }),
-      (error) => isWanted && step({ type: 'failure', error: error?.message || String(error) }),
+      (failure) => isWanted && step({ type: 'failure', error: failure?.message || String(failure) }),
     );
     return () => {
       isWanted = false;
     };
-  }, [album, after, fetching, toReadAgain]);
+  }, [album, after, isReading]);
 
   // Somebody may have left the app to take the very photo that they are looking for.
   useEffect(() => onAppStateChange((state) => state === 'active' && step({ type: 'change' })), []);
