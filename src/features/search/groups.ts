@@ -153,7 +153,7 @@ const under = (title: string, groups: readonly SuggestedGroup[] = []) =>
 /** Suggestions are for a text that is still being typed. Who has sent it waits for files alone. */
 export function* searchGroups({ type }: { readonly type?: string } = {}) {
   if (type === FILES.SEARCH_STRING_CHANGED) return;
-  const text = yield* select(selectors.getSearchString);
+  const text = (yield* select(selectors.getSearchString)).trim();
   if (!text) {
     yield* put(search.onGetGroupsByQuerySearch(null));
     return;

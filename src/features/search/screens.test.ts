@@ -228,12 +228,19 @@ test('a pull brings the photos of a place that have come since, however old they
   expect(shown()).toContain(scan.id);
 });
 
-test('blanks stay around a text, and an album without a cover is there by its name', async () => {
-  const { app, type } = await startSearch();
-  await type('cinnamon ');
-  expect(screen.getByTestId<HTMLInputElement>('search-input').value).toBe('cinnamon ');
-  await type('');
+test('a text is found with the blanks that a keyboard leaves around it', async () => {
+  const { app, type, submit } = await startSearch();
+  await type(' cinnamon ');
+  expect(screen.getByTestId<HTMLInputElement>('search-input').value).toBe(' cinnamon ');
+  await submit();
+  await app.advance(1000);
+  expect(screen.getByRole('button', { name: 'Open Cinnamon buns.pdf' })).toBeTruthy();
+  await type('uppsala ');
+  expect(screen.getByRole('button', { name: 'Uppsala' })).toBeTruthy();
+});
 
+test('an album without a cover is there by its name', async () => {
+  const { app } = await startSearch();
   await app.controls.addAlbum({ name: 'Lately', photos: 100 });
   await app.press('Uppsala, Sweden');
   const { albumsByGroup } = app.state.search;

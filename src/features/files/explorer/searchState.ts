@@ -43,12 +43,16 @@ export const hasCJKSymbols = (text?: string | null) =>
 
 const SHORTEST_TEXT = 3;
 
-export const canBeSent = (text: string) => text.length >= SHORTEST_TEXT || hasCJKSymbols(text);
+/** The blanks that a keyboard or a paste leaves around a text stay in the field, but are not looked for. */
+export function canBeSent(text: string) {
+  const wanted = text.trim();
+  return wanted.length >= SHORTEST_TEXT || hasCJKSymbols(wanted);
+}
 
 /** The name of a tag or a place, cut before and after the text. Nothing when it does not hold the text. */
 export function findInGroup(group: SuggestedGroup, text: string) {
   const name = ('name' in group && group.name) || ('city' in group && group.city) || '';
-  return name ? splitAround(text, name) : undefined;
+  return name ? splitAround(text.trim(), name) : undefined;
 }
 
 export const getAutoSearchGroupsLength = (groups: readonly SuggestedGroup[] | null | undefined, text: string) =>

@@ -28,7 +28,7 @@ const PAUSE = 500;
 function queryOf(state: RootState, text: string) {
   const firmware = Number.parseFloat(selectors.getDeviceFirmwareVersion(state));
   const isBounded = SEARCH_RANK_TIMEOUT && firmware >= RANK_TIMEOUT_FIRMWARE_VERSION_LIMIT;
-  return encodeText(text) + (isBounded ? `&rankTimeout=${TIMEOUT_SEARCH_RANK}` : '');
+  return encodeText(text.trim()) + (isBounded ? `&rankTimeout=${TIMEOUT_SEARCH_RANK}` : '');
 }
 
 const getFeatures = (state: RootState) => ({

@@ -25,7 +25,7 @@ const HEIGHT = 48;
 /** Android's keyboard for addresses corrects nothing. In a browser such a field would drop the blanks around its text. */
 const KEYBOARD = isAndroid && Platform.OS !== 'web' ? 'email-address' : 'default';
 
-const isTooShort = (text: string) => !!text.trim() && !canBeSent(text.trim());
+const isTooShort = (text: string) => !!text.trim() && !canBeSent(text);
 
 /** The field of the search. Where the box has groups, typing suggests them and only the search key looks for files. */
 export function Search({ onTooShort }: { readonly onTooShort: (isTooShort: boolean) => void }) {
@@ -46,7 +46,7 @@ export function Search({ onTooShort }: { readonly onTooShort: (isTooShort: boole
     // The last letter may not have been drawn yet.
     const text = getSearchString(store.getState());
     onTooShort(isTooShort(text));
-    if (canBeSent(text.trim())) onSearchStringChanged(text);
+    if (canBeSent(text)) onSearchStringChanged(text);
   };
   const clear = () => {
     onTooShort(false);
