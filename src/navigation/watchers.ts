@@ -1,11 +1,12 @@
 import { watchAndroidBackButtonPressed } from './back/backButtonPressed';
 import { notificationTapWatchers } from './workflows/notificationTaps';
 import { resultWatchers } from './workflows/results';
-import { watchFilesScreenReached, watchNavActions } from './workflows/startRoute';
+import { watchFilesScreenReached, watchNavActions, watchSignedInAgain } from './workflows/startRoute';
 
 export const navigationWatchers = [
   watchFilesScreenReached,
   watchNavActions,
+  watchSignedInAgain,
   ...resultWatchers,
   ...notificationTapWatchers,
   watchAndroidBackButtonPressed,

@@ -262,6 +262,18 @@ describe('the notice of a forced sign-out', () => {
     expect(sceneOf(app)).toBe('forcedSignOut');
   });
 
+  test('waits for the next start if the app ends in the background, and is over with the next sign-in', async () => {
+    const app = await startApp();
+    await app.settle(() => app.phone.appState.set('background'));
+    await app.dispatch(action(NAV.TO_FORCED_SIGN_OUT), app.actions.session.onLogout());
+    await app.restart();
+    expect(sceneOf(app)).toBe('forcedSignOut');
+    await app.signIn();
+    await app.dispatch(app.actions.session.onLogout());
+    await app.restart();
+    expect(sceneOf(app)).toBe('landing');
+  });
+
   test('does not take the place of the photos when the person is on the way back in', async () => {
     const app = await startApp();
     await app.dispatch(action(NAV.TO_FORCED_SIGN_OUT), app.actions.session.onLogout());

@@ -1,12 +1,14 @@
-import { delay, select, spawn, take } from 'typed-redux-saga';
+import { call, delay, select, spawn, take } from 'typed-redux-saga';
 import { isAndroid } from '@/config/checks';
 import { LOGGED_OUT } from '@/config/constants';
 import { FULL_ONBOARDING_ENABLED, IS_PVO, IS_ULO } from '@/config/flags';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
 import { logStep } from '@/net/logs/records';
+import { forgetForcedSignOut, noteForcedSignOut, wasForcedOut } from '@/storage/endedSession';
 import type { ActionRecord } from '@/store/actions/action';
 import { localyticsSingleEventTag } from '@/store/analytics/bridge';
 import { chooseDevice, isApproved } from '@/store/deviceAccess';
+import { signedIn } from '@/store/requests/outcomes';
 import {
   getBackButtonExitedApp,
   getCurrentSceneId,
@@ -29,7 +31,7 @@ import { REQUEST } from '@/store/types/app/requests';
 import { REHYDRATE, SESSION } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
 import { IMAGE_PICKER } from '@/store/types/content/uploads';
-import { guarded, latest } from '@/store/workflows/watch';
+import { every, guarded, latest } from '@/store/workflows/watch';
 import { getSceneBeneathLock, navToScene, reset, unlock } from '../nav';
 import { clearPassCodeVerifyPageThrottle, pushToPasscodeVerifyPageThrottle } from '../passcodeLock';
 import { ROUTER } from '../router/actions';
@@ -132,6 +134,7 @@ function* startRoute(target: SceneKey, restored: RootState) {
   if (!getToken(restored) && getSceneBeneathLock() !== sceneKeys.splash) return;
   if (target !== sceneKeys.passcodeVerify && getSceneBeneathLock() !== sceneKeys.splash) dropTabs();
   navToScene(target);
+  if (target === sceneKeys.landing && (yield* call(wasForcedOut))) navToScene(sceneKeys.forcedSignOut);
 }
 
 /** A window that Android has made anew begins on the tabs, unless somebody is still on their way into the app. */
@@ -150,6 +153,7 @@ function* untilSignedOut() {
 
 function* showForcedSignOut() {
   const ended = yield* select(getSessionId);
+  yield* call(noteForcedSignOut);
   yield* delay(FORCED_SIGN_OUT_DELAY);
   yield* untilSignedOut();
   // Whoever is on the way back in has no use for it, and would find it in the place of their photos.
@@ -157,6 +161,10 @@ function* showForcedSignOut() {
   const isBack = (yield* select(getIsSigningIn)) || (current !== LOGGED_OUT && current !== ended);
   if (!isBack) navToScene(sceneKeys.forcedSignOut);
 }
+
+export const watchSignedInAgain = every(signedIn, function* () {
+  yield* call(forgetForcedSignOut);
+});
 
 /** Goes where the `nav` slice, which has seen the action first, says that it leads. */
 export function* getSagaRoute({ type, payload }: ActionRecord) {
