@@ -1,12 +1,11 @@
 import { watchAndroidBackButtonPressed } from './back/backButtonPressed';
 import { notificationTapWatchers } from './workflows/notificationTaps';
 import { resultWatchers } from './workflows/results';
-import { watchFilesScreenReached, watchNavActions, watchSignedInAgain } from './workflows/startRoute';
+import { watchFilesScreenReached, watchNavActions } from './workflows/startRoute';
 
 export const navigationWatchers = [
   watchFilesScreenReached,
   watchNavActions,
-  watchSignedInAgain,
   ...resultWatchers,
   ...notificationTapWatchers,
   watchAndroidBackButtonPressed,

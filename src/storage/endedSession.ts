@@ -40,7 +40,7 @@ export const reduceEndedSession = (ended: EndedSession, left?: EndedSession) =>
 
 const BY_FORCE = 'forcedSignOut';
 
-/** From a sign-out that nobody has asked for until the next sign-in, as the app may end before anybody has read of it. */
+/** From a sign-out that nobody has asked for until somebody has read of it, as the app may end before. */
 export const noteForcedSignOut = () => keyValue.set(BY_FORCE, 'true').catch(ignore);
 export const forgetForcedSignOut = () => keyValue.remove(BY_FORCE).catch(ignore);
 export const wasForcedOut = () => keyValue.get(BY_FORCE).then(Boolean, () => false);

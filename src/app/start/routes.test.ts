@@ -18,6 +18,7 @@ import { IMAGE_PICKER } from '@/store/types/content/uploads';
 import { DETAIL_VIEW } from '@/store/types/content/viewer';
 import { newcomer, partner } from '../../../simulator/family';
 import { type Setting, startApp, type TestApp } from '../testing/startApp';
+import { startScreens } from '../testing/startScreens';
 import { startLogging } from '../testing/starts/startLogging';
 import { startPushes } from '../testing/starts/startPushes';
 
@@ -262,14 +263,13 @@ describe('the notice of a forced sign-out', () => {
     expect(sceneOf(app)).toBe('forcedSignOut');
   });
 
-  test('waits for the next start if the app ends in the background, and is over with the next sign-in', async () => {
-    const app = await startApp();
+  test('waits for the next start if the app ends in the background, and for no other once it is read', async () => {
+    const { app } = await startScreens();
     await app.settle(() => app.phone.appState.set('background'));
     await app.dispatch(action(NAV.TO_FORCED_SIGN_OUT), app.actions.session.onLogout());
     await app.restart();
     expect(sceneOf(app)).toBe('forcedSignOut');
-    await app.signIn();
-    await app.dispatch(app.actions.session.onLogout());
+    await app.press('OK, sign in again');
     await app.restart();
     expect(sceneOf(app)).toBe('landing');
   });

@@ -9,6 +9,7 @@ import { PRODUCT_NAME } from '@/config/products';
 import { t } from '@/i18n/t';
 import { close } from '@/navigation/nav';
 import type { ScreenProps } from '@/navigation/screens';
+import { forgetForcedSignOut } from '@/storage/endedSession';
 import { localytics } from '@/store/actions/app/diagnostics';
 import { useActions } from '@/store/useActions';
 
@@ -45,7 +46,10 @@ export function AmazonReview({ params }: ScreenProps) {
 }
 
 export function ForcedSignOut() {
-  const leave = () => close('forcedSignOut');
+  function leave() {
+    forgetForcedSignOut();
+    close('forcedSignOut');
+  }
   return (
     <Dialog role="alertdialog" title={t('sign-out-dialog-title')} onEscape={leave}>
       <DialogText paragraphs={[t('sign-out-dialog-body', { PRODUCT_NAME })]} />

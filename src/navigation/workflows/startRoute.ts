@@ -8,7 +8,6 @@ import { forgetForcedSignOut, noteForcedSignOut, wasForcedOut } from '@/storage/
 import type { ActionRecord } from '@/store/actions/action';
 import { localyticsSingleEventTag } from '@/store/analytics/bridge';
 import { chooseDevice, isApproved } from '@/store/deviceAccess';
-import { signedIn } from '@/store/requests/outcomes';
 import {
   getBackButtonExitedApp,
   getCurrentSceneId,
@@ -31,7 +30,7 @@ import { REQUEST } from '@/store/types/app/requests';
 import { REHYDRATE, SESSION } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
 import { IMAGE_PICKER } from '@/store/types/content/uploads';
-import { every, guarded, latest } from '@/store/workflows/watch';
+import { guarded, latest } from '@/store/workflows/watch';
 import { getSceneBeneathLock, navToScene, reset, unlock } from '../nav';
 import { clearPassCodeVerifyPageThrottle, pushToPasscodeVerifyPageThrottle } from '../passcodeLock';
 import { ROUTER } from '../router/actions';
@@ -159,12 +158,9 @@ function* showForcedSignOut() {
   // Whoever is on the way back in has no use for it, and would find it in the place of their photos.
   const current = yield* select(getSessionId);
   const isBack = (yield* select(getIsSigningIn)) || (current !== LOGGED_OUT && current !== ended);
-  if (!isBack) navToScene(sceneKeys.forcedSignOut);
+  if (isBack) yield* call(forgetForcedSignOut);
+  else navToScene(sceneKeys.forcedSignOut);
 }
-
-export const watchSignedInAgain = every(signedIn, function* () {
-  yield* call(forgetForcedSignOut);
-});
 
 /** Goes where the `nav` slice, which has seen the action first, says that it leads. */
 export function* getSagaRoute({ type, payload }: ActionRecord) {
