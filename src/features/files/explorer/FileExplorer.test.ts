@@ -83,6 +83,29 @@ test.each([
   expect([await idOf('Music/Cinnamon buns.pdf'), isKept]).toEqual([buns, isRestKept]);
 });
 
+test('after a start, the new files of a box that was erased and set up anew show', async () => {
+  const { app } = await start();
+  await app.restart();
+  const { world } = app.box;
+  world.box.content = await world.fill([owner.id], { idPrefix: 'new-' });
+  await app.controls.addItem({ kind: 'text', name: 'Note.txt' });
+  await app.controls.addFault({ match: '/sdk/v1/changes', status: 400, times: 1 });
+  await app.advance(35_000);
+  screen.getByTestId('link-to-open-Note.txt');
+});
+
+test('a photo that arrives after the files have failed to load brings them, and not the files of its own folder', async () => {
+  const before: Setting['before'] = async ({ box: { controls } }) => {
+    for (const match of ['files/root', 'filesSearch/parents']) await controls.addFault({ match, status: 500 });
+  };
+  const { app } = await start({ before });
+  await app.advance(10_000);
+  await app.controls.clearFaults({});
+  await app.controls.addItem({ kind: 'photo', folder: 'Photos', name: 'Cake.jpg' });
+  await app.advance(35_000);
+  screen.getByTestId('link-to-open-Recipes');
+});
+
 test('a folder that a notification opens during a selection has none of it', async () => {
   const { idOf, open, click, fromMenu } = await start();
   await fromMenu('Packing list.txt', t('select'));

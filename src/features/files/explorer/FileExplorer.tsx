@@ -2,11 +2,12 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { CannotConnectToDeviceScreen, Offline } from '@/components/connection/screens';
+import { useUsedUp } from '@/components/list/useUsedUp';
 import { OPEN_BOTTOM, Page } from '@/components/page/Page';
 import { ListTop } from '@/components/rows/ListTop';
 import type { Place as ListPlace } from '@/components/rows/types';
 import { styleAtoms } from '@/components/theme/styleAtoms';
-import { FS_ROOT, PULL_TO_REFRESH_TOAST_FILES } from '@/config/constants';
+import { FS_ROOT, PULL_TO_REFRESH_TOAST_FILES, ROOT_FOLDER } from '@/config/constants';
 import { IS_CRH, IS_PVO } from '@/config/flags';
 import { RemoteMessageCard } from '@/features/remoteConfig/message/views';
 import { endSearch } from '@/navigation/back/search';
@@ -117,6 +118,13 @@ function getLacksRights(state: RootState) {
 const getPageToken = (state: RootState) => select.getFolderPageToken(state, select.getSelectedFolder(state));
 const getHasFailed = (state: RootState) => select.getHasListingFailed(state, select.getSelectedFolder(state));
 
+/** News of others have brought another root, as of a box that was set up anew, and nobody has asked for that yet. */
+function getIsRootUnread(state: RootState) {
+  const root = select.getSelectedFolder(state);
+  const isKnown = root === ROOT_FOLDER || select.getFolders(state).has(root);
+  return !IS_PVO && select.getIsRoot(state) && !isKnown && !select.getIsFolderLoading(state) && !getHasFailed(state);
+}
+
 function toggleRow(id: string) {
   const state = store.getState();
   const listed = select.getValidFilesAndFolders(state) ?? [];
@@ -142,6 +150,7 @@ function FolderOnShow({ askToDelete, bookmarks, onReadingAll, onScroll }: Folder
   const isSearchRefreshing = useSelector(select.getSearchRefreshing);
   const isOnDesktop = useWindowDimensions().width >= DESKTOP_WIDTH;
   const lacksRights = useSelector(getLacksRights);
+  useUsedUp(useSelector(getIsRootUnread), () => onRefreshRequested(ROOT_FOLDER));
 
   function refresh(folderId: string, isManual: boolean) {
     // What is listed here has come, and waits for the shares.
