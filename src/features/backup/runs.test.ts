@@ -9,12 +9,18 @@ import { getCurrentDeviceID, getSelectedDeviceConnectionStatus } from '@/store/s
 import { SETTINGS } from '@/store/types/app/settings';
 import { homeOf, itemAt } from '../../../simulator/controls/content/content';
 import { owner, partner } from '../../../simulator/family';
-import { bodyOf } from '../../../simulator/library/items';
+import { bodyOf, type Item } from '../../../simulator/library/items';
+import type { Library } from '../../../simulator/library/library';
 import { drawnItem, phoneLibraryOf } from '../../../simulator/phones/library';
 
 const DAY = 86_400_000;
 const DONE = { isCompleted: true, isScanning: false, ImagesLeft: 0, VideosLeft: 0 };
 const hashes = (files: readonly { hash?: string }[]) => files.map(({ hash }) => hash).sort();
+
+/** As on a new phone. */
+function forgetBackup({ phone: { storage } }: TestApp) {
+  for (const key of storage.keys()) if (key.startsWith('transfers:')) storage.delete(key);
+}
 
 test('iOS: the whole library arrives once through a restart, an unplugged box and a cellular network', async () => {
   const { app, switchOn, onBox, onPhone, progress, sends } = await startBackup({ os: 'ios', onPhone: 14 });
@@ -182,12 +188,25 @@ test.each([
   }
 
   await app.dispatch(app.actions.backupActions.onAutoBackupSet(false));
-  for (const key of app.phone.storage.keys()) if (key.startsWith('transfers:')) app.phone.storage.delete(key);
+  forgetBackup(app);
   await app.restart();
   await app.advance(SETTLED);
   await switchOn();
   // One of the files without a hash has only the name in common with a photo.
   expect([sends(), await progress()]).toMatchObject([(await onPhone()).length + Number(isHashless), DONE]);
+});
+
+test('a phone that has lost its storage sends again what was emptied on the box, though that still tells its old hash', async () => {
+  const { app, switchOn, sends, folder, onPhone } = await startBackup();
+  await switchOn();
+  const { box } = app.box.world;
+  const [file] = box.content.tree.children(itemAt(box, owner, folder));
+  if (file?.body) box.content.write(file, { ...file.body, size: 0 });
+  forgetBackup(app);
+  await app.restart();
+  await app.advance(SETTLED);
+  await switchOn();
+  expect(sends()).toBe((await onPhone()).length + 1);
 });
 
 test.each([
@@ -241,7 +260,7 @@ test('a new phone of another model sends nothing again that the old one has back
   await switchOn();
   const { box } = app.box.world;
   box.content.change(itemAt(box, owner, folder), { name: 'Acme Zero Camera Backup' });
-  for (const key of app.phone.storage.keys()) if (key.startsWith('transfers:')) app.phone.storage.delete(key);
+  forgetBackup(app);
   await app.restart();
   await app.advance(SETTLED);
   await switchOn();
@@ -811,7 +830,10 @@ test.each<[string, (app: TestApp) => Promise<unknown>, number]>([
   expect(hashes(onBox())).toEqual(hashes(halves.slice(0, whole)));
 });
 
-test('a film that was deleted on the box while the phone fetched another for hours does not count as there', async () => {
+test.each<[string, (library: Library, film: Item) => void]>([
+  ['deleted', (library, film) => library.remove(film)],
+  ['emptied', (library, film) => film.body && library.write(film, { ...film.body, size: 0 })],
+])('a film %s on the box while the phone fetched another for hours does not count as there', async (_, change) => {
   const { app, switchOn, put, onBox, comeBack, progress } = await startBesidePad(Buffer.from('A cake'));
   const { world } = app.box;
   await switchOn();
@@ -835,7 +857,7 @@ test('a film that was deleted on the box while the phone fetched another for hou
   phoneLibraryOf(world).items = films;
   await comeBack();
   await app.advance(60_000);
-  world.box.content.remove(sent);
+  change(world.box.content, sent);
   await app.advance(3 * 3_600_000);
   expect([onBox().length, await progress()]).toMatchObject([4, DONE]);
 });

@@ -53,11 +53,20 @@ interface Folder {
 }
 
 const looksOf = ({ name, size, cTime }: Omit<ListedFile, 'id'>) => [size, cTime, name].join('|');
-const keyOf = (file: ListedFile) => file.hash ?? looksOf(file);
+/** What was emptied or written over on the box may still tell its old hash. */
+const bytesOf = ({ hash, size }: Pick<ListedFile, 'hash' | 'size'>) => [hash, size].join('|');
+
+function keyOf(file: ListedFile) {
+  if (!file.hash) return looksOf(file);
+  // Of a live photo in one file, a box may tell the size of both halves.
+  return file.isLivePhoto && file.size > 0 ? file.hash : bytesOf(file);
+}
 
 /** On a box that tells no hashes it is known by its name, size and time together. */
-function keysOf({ content: { size, hash }, name, formerName = name, cTime, isEdited }: Photo) {
-  return isEdited ? [hash] : [hash, ...[name, formerName].map((known) => looksOf({ name: known, size, cTime }))];
+function keysOf({ content, name, formerName = name, cTime, isEdited }: Photo) {
+  const { size, hash } = content;
+  const looks = [name, formerName].map((known) => looksOf({ name: known, size, cTime }));
+  return [bytesOf(content), hash, ...(isEdited ? [] : looks)];
 }
 
 const fileIn = ({ files }: Folder, photo: Photo) =>
@@ -135,11 +144,11 @@ export async function openHeld({ box, jobs, signal }: Attempt, rootId: string, a
     throw new SentElsewhere();
   }
 
-  /** A run may take days, in which somebody may have deleted it. To look at one file is a small request. */
+  /** A run may take days, in which somebody may have deleted or emptied it. To look at one file is a small request. */
   async function findKnown(folder: Folder, photo: Photo) {
     const file = fileIn(folder, photo);
     const isOutdated = isOlder(folder.listedAt ?? openedAt, GOOD_FOR.files);
-    if (!file || !isOutdated || (await box.read(file.id))) return file;
+    if (!file || !isOutdated || (await box.read(file.id))?.size === file.size) return file;
     for (const key of keysOf(photo)) folder.files.delete(key);
     return undefined;
   }
@@ -225,7 +234,7 @@ export async function openHeld({ box, jobs, signal }: Attempt, rootId: string, a
 
   /** What was sent. */
   function add({ file, content, remoteId, movingHalf }: Job) {
-    if (content && remoteId) folderBy(file.folderId)?.files.set(content.hash, { id: remoteId, size: content.size });
+    if (content && remoteId) folderBy(file.folderId)?.files.set(bytesOf(content), { id: remoteId, size: content.size });
     if (movingHalf) add(movingHalf);
   }
 
