@@ -17,7 +17,7 @@ import { having } from './readers';
 const MSGID = 'UPLOAD';
 const PAGE = 1000;
 const LATEST = { limit: 300, order: 'desc', orderBy: 'mTime' };
-const FIELDS = ['id', 'name', 'size', 'cTime', 'trashed', 'custom', 'mimeTypes'];
+const FIELDS = ['id', 'name', 'size', 'cTime', 'parentID', 'trashed', 'custom', 'mimeTypes'];
 const SHA_256 = /^[0-9a-f]{64}$/i;
 
 /** The address of the box and the token, as they are at this moment. */
@@ -39,7 +39,8 @@ function mayBeMadeOf(file: ListedFile, { name, cTime }: NewFile) {
 function factsOf(file: FileRecord): RemoteFile {
   const hash = SHA_256.test(file.custom ?? '') ? file.custom?.toLowerCase() : undefined;
   // A box may write large numbers as texts.
-  return { size: Number(file.size ?? 0), hash, cTime: timeOf(file), isLivePhoto: (file.mimeTypes?.length ?? 0) > 1 };
+  const isLivePhoto = (file.mimeTypes?.length ?? 0) > 1;
+  return { size: Number(file.size ?? 0), folderId: file.parentID, hash, cTime: timeOf(file), isLivePhoto };
 }
 
 async function list(access: Access, folderId: string, see: (file: ListedFile) => void, isOnlyLatest = false) {

@@ -146,7 +146,7 @@ test('late, edited and namesake photos follow, and nothing that was stored once 
   const edited = await app.controls.editPhonePhoto({ name: second.name });
   expect(hashes(onBox())).toEqual([first.hash, second.hash, third.hash, namesake.sha256, edited.sha256].sort());
 
-  await app.controls.deleteItem({ item: folder });
+  for (const { name } of onBox()) await app.controls.deleteItem({ item: `${folder}/${name}` });
   await app.controls.editPhonePhoto({ name: third.name, isOnlyTouched: true });
   await app.dispatch(app.actions.session.onLogout());
   await app.advance(2000);

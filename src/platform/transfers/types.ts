@@ -110,6 +110,7 @@ export interface NewFile {
 /** What a box holds under an id. */
 export interface RemoteFile {
   readonly size: number;
+  readonly folderId?: string;
   /** SHA-256 in lower-case hex, where the box tells it. */
   readonly hash?: string;
   readonly cTime?: number;

@@ -261,6 +261,7 @@ export function openBackup(userId: string, surroundings: Surroundings) {
     if (ending === 'offline') onBoxAway(destination.deviceId);
     showEnding(ending);
     lookAgain(ending);
+    if (ending === 'lost') want();
     if (ending === 'full') awaitRoom(destination.deviceId, signal).catch(nothing);
     if (ending === 'done') await clearAway(left, signal).catch(nothing);
   }

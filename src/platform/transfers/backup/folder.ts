@@ -103,6 +103,7 @@ export function folderIn(destination: Destination, ledger: Ledger, areMany: bool
     const held = opened;
     const photo = await photoOf(item, source.name, content, !!earlierHash);
     const twin = await held.find(photo);
+    await ledger.noteFolder(twin?.folderId ?? held.ownFolderId);
     // What an earlier attempt has sent is still its job's, which would clear it away as unfinished.
     if (twin && twin.id !== begun?.remoteId) {
       await claim(twin.id, jobs);

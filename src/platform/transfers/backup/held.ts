@@ -22,7 +22,7 @@ const HAS_OTHERS = !IS_PVO || isIOS;
 
 /** A photo, or the moving half of one, as this phone would send it. */
 export interface Photo {
-  readonly content: Content;
+  readonly content: Pick<Content, 'size' | 'hash'>;
   readonly name: string;
   readonly cTime: number;
   /** Earlier versions have sent it under this. */
@@ -240,6 +240,8 @@ export async function openHeld({ box, jobs, signal }: Attempt, rootId: string, a
 
   return {
     ownFolderId: own.id,
+    findBytes: (content: Photo['content']) =>
+      searchLists({ content, name: '', cTime: 0, isNew: false, isEdited: true }),
     /** Of many, most may be there already, also new ones: a move from an earlier phone may have dated them. */
     async find(photo: Photo) {
       if (areMany) return (await searchLists(photo)) ?? searchNames(photo);

@@ -10,6 +10,7 @@ import { filmsInOrder } from './films';
 import { folderIn, keyOf } from './folder';
 import { SentElsewhere } from './held';
 import { findMissing, type MissingItem } from './library';
+import { forgetLost } from './loss';
 import type { Flags, Progress } from './progress';
 import { createRoom } from './room';
 import type { Destination, Ledger, StoredBackup } from './stored';
@@ -25,7 +26,8 @@ const STRIDE = 20;
 /** How often a run looks whether the person's own uploads are through. */
 const GIVING_WAY = 500;
 
-export type Ending = 'done' | 'held' | 'unscanned' | 'offline' | 'full' | 'denied' | 'rootless';
+/** With "lost", some of what had counted as backed up has gone from the box. */
+export type Ending = 'done' | 'held' | 'unscanned' | 'offline' | 'full' | 'denied' | 'rootless' | 'lost';
 
 /** The box takes nothing there, however often it is asked. */
 export const isRefused = (ending: Ending) => ending === 'denied' || ending === 'rootless';
@@ -251,6 +253,8 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
     await sendPhotos(folder);
     if (run.overtakesFilms) return;
     await sendFilms(folder, ledger);
+    const isAnyLost = forgetLost({ box: await reach(), jobs, signal }, rootId, ledger, waitForTurn);
+    if (await unlessAborted(signal, isAnyLost, () => new Stop('held'))) throw new Stop('lost');
     await ledger.forgetTotals();
     await ledger.forgetTried();
     await ledger.noteThrough(begunAt);

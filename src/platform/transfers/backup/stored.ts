@@ -26,6 +26,12 @@ export interface Totals {
   readonly videos: number;
 }
 
+/** How far the ledger has been looked through since the box has said that a folder has gone. */
+interface Loss {
+  readonly goneSince?: number;
+  readonly nextSheet?: number;
+}
+
 export type Ledger = ReturnType<typeof ledgerAt>;
 
 function ledgerAt(prefix: string) {
@@ -34,6 +40,8 @@ function ledgerAt(prefix: string) {
   const totalsKey = `${prefix}totals`;
   const throughKey = `${prefix}through`;
   const triedKey = `${prefix}tried`;
+  const foldersKey = `${prefix}folders`;
+  const folders = async () => (await kept.get<Readonly<Record<string, Loss>>>(foldersKey)) ?? {};
   const triedFilms = async () => (await kept.get<Readonly<Record<string, number>>>(triedKey)) ?? {};
   return {
     /** Of a backup that has not come to its end yet, which may take weeks, and many starts of the app. */
@@ -47,6 +55,20 @@ function ledgerAt(prefix: string) {
     triedFilms,
     noteTried: async (id: string) => kept.set(triedKey, { ...(await triedFilms()), [id]: Date.now() }),
     forgetTried: () => kept.remove(triedKey),
+    /** By id, those on the box in which the items lie, or have lain. */
+    folders,
+    async noteFolder(id: string, loss?: Loss) {
+      const known = await folders();
+      if (loss || !known[id]) await kept.set(foldersKey, { ...known, [id]: loss ?? {} });
+    },
+    forgetFolder: async (id: string) => kept.set(foldersKey, { ...(await folders()), [id]: undefined }),
+    /** Of one sheet. The test may take minutes, in which new entries come. */
+    async keepOnly(sheet: number, isKept: (entry: Entry) => Promise<boolean>) {
+      const lost = new Set<string>();
+      for (const [id, entry] of Object.entries(await read(sheet))) if (!(await isKept(entry))) lost.add(id);
+      const rest = Object.entries(await read(sheet)).filter(([id]) => !lost.has(id));
+      if (lost.size > 0) await kept.set(prefix + sheet, Object.fromEntries(rest));
+    },
     /** Yields a test for the items that are backed up as they are now. */
     async readAll() {
       const sheets = await readSheets();
