@@ -111,12 +111,15 @@ test('a list that was away opens below its header at once, and not only when tha
   expect(onScroll.mock.calls.map(([{ offset }]) => offset)).toEqual([540, 540]);
 });
 
-test('rows that follow a taller header are told of as such, and not as scrolled', () => {
+test.each<[string, number, (scrolling: ReturnType<typeof createScrolling<string>>) => void]>([
+  ['a taller header', 540, ({ resizeHeader }) => resizeHeader(40)],
+  ['a lower window', 500, ({ resize }) => resize(WINDOW / 2)],
+])('rows that follow %s are told of as such, and not as scrolled', (_, offset, change) => {
   const onScroll = vi.fn();
   const layout = layOut(rows, () => 100);
   const scrolling = createScrolling(layout, WINDOW, { keyOf: (row: string) => row, onScroll });
   scrolling.attach(() => {});
   scrolling.scrolled(500);
-  scrolling.resizeHeader(40);
-  expect(onScroll.mock.lastCall).toMatchObject([{ offset: 540, isRelaid: true }]);
+  change(scrolling);
+  expect(onScroll.mock.lastCall).toMatchObject([{ offset, isRelaid: true }]);
 });

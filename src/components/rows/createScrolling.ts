@@ -151,7 +151,7 @@ export function createScrolling<Row>(
     resize(height: number) {
       if (!height) return; // hidden behind another screen: it comes back as it was
       show({ ...view, height });
-      tellOfPlace();
+      tellOfPlace(true);
       tellOfEnd();
     },
 

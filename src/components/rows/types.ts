@@ -18,7 +18,7 @@ export interface Place {
   readonly contentHeight: number;
   readonly firstRow: number;
   readonly lastRow: number;
-  /** Its rows have changed, and nobody has scrolled. */
+  /** Its rows or its height have changed, and nobody has scrolled. */
   readonly isRelaid?: boolean;
 }
 

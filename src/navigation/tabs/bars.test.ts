@@ -323,6 +323,19 @@ test.each<[string, Edition, open: Act]>([
   expect(bars().tabs).toBe(true);
 });
 
+test('ulo: for a moment after a return to the app the tab bar stays, wherever the feed goes', async () => {
+  giveSize();
+  const { app } = await startScreens({ edition: 'ulo', before: ({ box }) => box.controls.addPosts({ posts: 15 }) });
+  await scroll(app, 1000, 2000);
+  expect(bars().tabs).toBe(false);
+  await pause(app);
+  await scroll(app, 2100, 2200);
+  expect(bars().tabs).toBe(true);
+  await app.advance(2000);
+  await scroll(app, 2300, 2400);
+  expect(bars().tabs).toBe(false);
+});
+
 test('the tab bar returns when the list of photos gives way to its failure, or to a box that is out of reach', async () => {
   const { app } = await startScreens();
   const hideBar = async () => {

@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest';
 import { cardDimensions, cardWidthOf, framesOf } from './geometry';
-import { AT_REST, type Controls, controlsAt } from './scrolling';
 
 test.each([
   [360, 800, false, 328],
@@ -27,18 +26,4 @@ test.each([
   expect(Math.max(...frames.map((frame) => frame.top + frame.height))).toBeCloseTo(thumbnailsHeight);
   const covered = frames.reduce((sum, frame) => sum + frame.width * frame.height, 0) / (328 * thumbnailsHeight);
   expect([covered > 0.97, covered <= 1]).toEqual([true, true]);
-});
-
-test.each<[string, number[], number, Controls, Partial<Controls>]>([
-  ['down', [10, 80], 5000, AT_REST, { isTabBarHidden: true, isButtonSmall: true }],
-  ['a little back', [10, 400, 370], 5000, AT_REST, { isTabBarHidden: true }],
-  ['further back', [10, 400, 300], 5000, AT_REST, { isTabBarHidden: false, isButtonSmall: true }],
-  ['back to the top', [10, 400, 20], 5000, AT_REST, AT_REST],
-  ['a short list', [10, 200], 1100, AT_REST, AT_REST],
-  ['past the end', [4100, 4300], 5000, AT_REST, AT_REST],
-  ['to the next whole pixel', [540.6, 541], 5000, AT_REST, AT_REST],
-  ['just after a return', [300, 600], 5000, { ...AT_REST, isTabBarHidden: null }, { isTabBarHidden: null }],
-])('the controls after scrolling: %s', (_, offsets, contentHeight, start, expected) => {
-  const end = offsets.reduce((controls, offset) => controlsAt(controls, { offset, height: 800, contentHeight }), start);
-  expect(end).toMatchObject(expected);
 });

@@ -4,84 +4,39 @@ import { useSelector } from 'react-redux';
 import { rowsInView } from '@/components/rows/geometry/layOut';
 import type { Place } from '@/components/rows/types';
 import { isIOS } from '@/config/checks';
-import { getSceneBeneathLock, refresh } from '@/navigation/nav';
-import { useIsFocused } from '@/navigation/screens';
+import { useCollapse } from '@/features/files/list/useCollapse';
+import { getSceneBeneathLock } from '@/navigation/nav';
 import { getCurrentAppState } from '@/store/selectors';
-import { isFeedOnShow } from './commands';
 import type { ShownPost } from './selectors';
 
-/** The way in one direction that moves the tab bar, and the stretch that counts as the top. */
-const STEP = 50;
+/** How long after a return to the app the tab bar stays, wherever the list goes. */
 const GRACE = 2000;
 
-export interface Controls {
-  /** Null for a moment after a return to the app, in which the tab bar stays. */
-  readonly isTabBarHidden: boolean | null;
-  readonly isButtonSmall: boolean;
-  /** Where the list stood when the tab bar was last decided on. */
-  readonly mark?: number;
-}
-
-export const AT_REST: Controls = { isTabBarHidden: false, isButtonSmall: false };
-
-export function controlsAt(before: Controls, place: Omit<Place, 'firstRow' | 'lastRow'>): Controls {
-  const { offset, height, contentHeight, isRelaid } = place;
-  const { isTabBarHidden, isButtonSmall, mark = offset } = before;
-  const same: Controls = { ...before, mark };
-  const isShown = isTabBarHidden === false;
-  if (offset < STEP && isButtonSmall) return { ...AT_REST, mark: offset };
-  if (isRelaid) return { ...before, mark: offset };
-
-  const isBouncing = offset + height > contentHeight;
-  const isShort = contentHeight < 1.5 * height;
-  if (isBouncing || (isShown && (isShort || offset < STEP))) return same;
-  // A scroller that has followed its rows stops on a whole pixel, which may lie a little further down.
-  if (isShown && !isButtonSmall && offset > Math.max(STEP, mark + 1)) {
-    return { isTabBarHidden: true, isButtonSmall: true, mark: offset };
-  }
-  if (Math.abs(offset - mark) <= STEP) return same;
-  return { isButtonSmall, isTabBarHidden: isTabBarHidden === null ? null : offset > mark, mark: offset };
-}
-
+/** As in the other lists, but for that grace. */
 export function useControls() {
-  const [isButtonSmall, setIsButtonSmall] = useState(false);
-  const controls = useRef(AT_REST);
-  const isTabBarHidden = useRef(false);
-  const lastOffset = useRef(0);
-  const isBack = useIsFocused(isButtonSmall);
-  const [move] = useState(() => (next: Controls) => {
-    controls.current = next;
-    if (!isFeedOnShow()) return;
-    const isHidden = !!next.isTabBarHidden;
-    if (isHidden !== isTabBarHidden.current) refresh({ hideTabBarProp: next.isTabBarHidden });
-    isTabBarHidden.current = isHidden;
-    setIsButtonSmall(next.isButtonSmall);
-  });
-  // Posts that went beneath a photo may leave a list that is too short to scroll.
-  useEffect(() => {
-    if (isBack) move(controls.current);
-  }, [isBack, move]);
+  const { isCollapsed, onScroll, expand, hidesTabBar } = useCollapse();
+  const hasGrace = useRef(false);
   // Whatever takes the list's place cannot be scrolled to bring the tab bar back.
-  useEffect(() => () => move(AT_REST), [move]);
+  useEffect(() => expand, [expand]);
 
   const isInBackground = useSelector(getCurrentAppState) === 'background';
   useEffect(() => {
     // Beneath a photo the bar cannot come back, and so must still do so on the way up.
-    if (isInBackground || !controls.current.isTabBarHidden || getSceneBeneathLock() !== 'activity') return;
-    move({ isTabBarHidden: null, isButtonSmall: false });
-    const endGrace = () => controls.current.isTabBarHidden === null && move(AT_REST);
+    if (isInBackground || !hidesTabBar() || getSceneBeneathLock() !== 'activity') return;
+    expand();
+    hasGrace.current = true;
+    const endGrace = () => {
+      hasGrace.current = false;
+    };
     const grace = setTimeout(endGrace, GRACE);
     return () => {
       clearTimeout(grace);
       endGrace();
     };
-  }, [isInBackground, move]);
+  }, [isInBackground, expand, hidesTabBar]);
 
-  function followControls(place: Place) {
-    if (place.offset !== lastOffset.current) move(controlsAt(controls.current, place));
-    lastOffset.current = place.offset;
-  }
-  return { isButtonSmall, followControls };
+  const followControls = (place: Place) => hasGrace.current || onScroll(place);
+  return { isButtonSmall: isCollapsed, followControls };
 }
 
 /** A card is in view once so much of it has been on screen for so long. */

@@ -56,6 +56,7 @@ test.each([
 
 test.each([
   [5000, [10, 60], true, true],
+  [5000, [10, 400, 370], true, true],
   [5000, [10, 60, 300, 249], true, false],
   [5000, [10, 60, 300, 249, 49], false, false],
   [1100, [0, 60, 290], false, false],

@@ -58,5 +58,6 @@ export function useCollapse() {
   }, [isBack, show]);
   const onScroll = useCallback((place: Place) => show(controlsAt(controls.current, place)), [show]);
   const expand = useCallback(() => show(IN_VIEW), [show]);
-  return { isCollapsed, onScroll, expand };
+  const hidesTabBar = useCallback(() => controls.current.isTabBarHidden, []);
+  return { isCollapsed, onScroll, expand, hidesTabBar };
 }
