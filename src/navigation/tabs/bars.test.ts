@@ -156,6 +156,19 @@ test('the tab bar gives its room to a tab that scrolls, and returns when the pho
 type Act = (app: TestApp) => unknown;
 const openAlbums: Act = (app) => app.press('Albums', 'tab');
 
+/** The folder "Full", the feed and the albums are long enough to scroll. */
+async function startLong(edition: Edition) {
+  giveSize();
+  return startScreens({
+    edition,
+    async before({ box: { controls } }) {
+      await controls.fillFolder({ name: 'Full', files: 60 });
+      await controls.addPosts({ posts: 15 });
+      await controls.addAlbum({ name: 'Trip', photos: 1, albums: 40 });
+    },
+  });
+}
+
 async function scroll(app: TestApp, ...tops: readonly number[]) {
   const list = screen.getAllByTestId(/^(file-explorer-list|family-posts|albums-list|timeline)$/).at(-1) as HTMLElement;
   for (const top of tops) {
@@ -181,15 +194,7 @@ test.each<[string, Edition, open: Act, change: Act]>([
   ],
   ['the albums', 'pvo', openAlbums, ({ controls }) => controls.deleteAlbum({ album: 'Trip 39' })],
 ])('deep in %s the tab bar stays away until somebody scrolls', async (_, edition, open, change) => {
-  giveSize();
-  const { app } = await startScreens({
-    edition,
-    async before({ box: { controls } }) {
-      await controls.fillFolder({ name: 'Full', files: 60 });
-      await controls.addPosts({ posts: 15 });
-      await controls.addAlbum({ name: 'Trip', photos: 1, albums: 40 });
-    },
-  });
+  const { app } = await startLong(edition);
   await open(app);
   await scroll(app, 1000, 2000);
   expect(bars().tabs).toBe(false);
@@ -271,15 +276,7 @@ test.each<[string, Edition, open: Act, tops: readonly number[], leave: Act, mean
 ])(
   'the tab bar is as it was for whoever comes back from %s',
   async (...[, edition, open, tops, leave, meanwhile, comeBack]) => {
-    giveSize();
-    const { app } = await startScreens({
-      edition,
-      async before({ box: { controls } }) {
-        await controls.fillFolder({ name: 'Full', files: 60 });
-        await controls.addPosts({ posts: 15 });
-        await controls.addAlbum({ name: 'Trip', photos: 1, albums: 40 });
-      },
-    });
+    const { app } = await startLong(edition);
     await open(app);
     const list = await scroll(app, ...tops);
     const wasShown = tops[0] === 2000;
@@ -304,14 +301,7 @@ test.each<[string, Edition, open: Act]>([
   ['the feed', 'ulo', () => {}],
   ['the photos', 'crh', (app) => app.press('Photos', 'tab')],
 ])('the tab bar is back for whoever unlocks the app deep in %s', async (_, edition, open) => {
-  giveSize();
-  const { app } = await startScreens({
-    edition,
-    async before({ box: { controls } }) {
-      await controls.addPosts({ posts: 15 });
-      await controls.addAlbum({ name: 'Trip', photos: 1, albums: 40 });
-    },
-  });
+  const { app } = await startLong(edition);
   await open(app);
   await scroll(app, 1000, 2000);
   await app.dispatch(app.actions.settingsActions.onPassCodeSet());
@@ -323,18 +313,24 @@ test.each<[string, Edition, open: Act]>([
   expect(bars().tabs).toBe(true);
 });
 
-test('ulo: for a moment after a return to the app the tab bar stays, wherever the feed goes', async () => {
-  giveSize();
-  const { app } = await startScreens({ edition: 'ulo', before: ({ box }) => box.controls.addPosts({ posts: 15 }) });
-  await scroll(app, 1000, 2000);
-  expect(bars().tabs).toBe(false);
-  await pause(app);
-  await scroll(app, 2100, 2200);
-  expect(bars().tabs).toBe(true);
-  await app.advance(2000);
-  await scroll(app, 2300, 2400);
-  expect(bars().tabs).toBe(false);
-});
+test.each<[string, Edition, open: Act]>([
+  ['the albums', 'pvo', openAlbums],
+  ['the feed', 'ulo', () => {}],
+])(
+  'for a moment after a return to the app the tab bar stays, wherever somebody scrolls in %s',
+  async (_, edition, open) => {
+    const { app } = await startLong(edition);
+    await open(app);
+    await scroll(app, 1000, 2000);
+    expect(bars().tabs).toBe(false);
+    await pause(app);
+    await scroll(app, 2100, 2200);
+    expect(bars().tabs).toBe(true);
+    await app.advance(2000);
+    await scroll(app, 2300, 2400);
+    expect(bars().tabs).toBe(false);
+  },
+);
 
 test('the tab bar returns when the list of photos gives way to its failure, or to a box that is out of reach', async () => {
   const { app } = await startScreens();

@@ -15,11 +15,10 @@ import { styleAtoms } from '@/components/theme/styleAtoms';
 import { ACTION_BUTTON_IMAGE, WHATS_NEW_WEB_PAGE_URL } from '@/config/constants';
 import { IS_ULO, PROJECT_TYPE } from '@/config/flags';
 import { ChromecastRemote } from '@/features/casting/ChromecastRemote';
-import { useCollapse } from '@/features/files/list/useCollapse';
+import { useCollapseOnTab } from '@/features/files/list/useCollapse';
 import { MAKERS_CARDS } from '@/features/remoteConfig/cards';
 import { UploadProgressBar } from '@/features/uploads/queue/UploadProgressBar';
 import { t } from '@/i18n/t';
-import { getSceneBeneathLock } from '@/navigation/nav';
 import { TabLeft } from '@/navigation/screens';
 import { store } from '@/store/access';
 import { actions } from '@/store/actions';
@@ -40,7 +39,6 @@ const getTab = structured({
   needsUpgrade: (state) => !IS_ULO && !!select.getDeviceFirmwareVersion(state) && !select.areAlbumsAvailable(state),
   isOffline: select.getIsOffline,
   isMigrating: select.getIsDeviceMigrating,
-  appState: select.getCurrentAppState,
 });
 
 function createAlbum() {
@@ -55,17 +53,13 @@ function showUpgradeDetails() {
 
 /** The albums of the box. While items wait to be put into one, it is where that album is chosen. */
 export function AlbumsTab() {
-  const { isChoosing, isAdding, hasAlbums, needsUpgrade, isOffline, isMigrating, appState } = useSelector(getTab);
+  const { isChoosing, isAdding, hasAlbums, needsUpgrade, isOffline, isMigrating } = useSelector(getTab);
   const trouble = useDeviceStateBody(hasAlbums);
-  const { isCollapsed, onScroll, expand } = useCollapse();
+  const { isCollapsed, onScroll, expand } = useCollapseOnTab('albumsTab');
   const [bookmark] = useState<Bookmark>({});
   const hasList = hasAlbums && !trouble;
   // Any change of these brings the tab bar and the button back.
   useEffect(expand, [expand, hasList, isChoosing]);
-  // So does a return to the app, but not one to an album: the list beneath it stays as it was.
-  useEffect(() => {
-    if (getSceneBeneathLock() === 'albumsTab') expand();
-  }, [expand, appState]);
 
   const upgradeText = `firmware-upgrade.upgrade-details.${PROJECT_TYPE}` as const;
   return (

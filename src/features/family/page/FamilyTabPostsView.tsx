@@ -1,4 +1,4 @@
-import { useCallback, useRef } from 'react';
+import { useCallback, useEffect, useRef } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { ActionButton } from '@/components/button/ActionButton';
@@ -12,6 +12,7 @@ import type { Bookmark, Place as ListPlace, RowsHandle } from '@/components/rows
 import { ACTION_BUTTON_IMAGE } from '@/config/constants';
 import { ANIMATE_FAMILY_POST } from '@/config/flags';
 import { isIPadPro, isIPhoneX, isTablet } from '@/config/phone';
+import { useCollapseOnTab } from '@/features/files/list/useCollapse';
 import { t } from '@/i18n/t';
 import { useIsFocused } from '@/navigation/screens';
 import {
@@ -25,8 +26,8 @@ import { askForNextPage, closeTalk, describe, isFeedOnShow, pullFeed, retry, ret
 import { FamilyTabPost } from './FamilyTabPost';
 import { cardDimensions, cardWidthOf } from './geometry';
 import { Place } from './places';
-import { useControls, useViewedPost } from './scrolling';
 import { getIsLoadingPage, getIsRefreshingFeed, getShownPosts, getTalkedOfPost, type ShownPost } from './selectors';
+import { useViewedPost } from './viewedPost';
 
 /** How many windows before its end the list asks for more. */
 const NEAR_END = 5;
@@ -50,7 +51,9 @@ export function FamilyTabPostsView({ bookmark }: { readonly bookmark: Bookmark }
     [width, hasDescription],
   );
   const { isPulled, pull } = usePull(useSelector(getIsRefreshingFeed), () => !isOffline && pullFeed());
-  const { isButtonSmall, followControls } = useControls();
+  const { isCollapsed, onScroll, expand } = useCollapseOnTab('activity');
+  // Whatever takes the list's place cannot be scrolled to bring the tab bar back.
+  useEffect(() => expand, [expand]);
   const { viewedId, followView } = useViewedPost(posts, heightOf);
   const renderRow = useCallback(
     (post: ShownPost) => (
@@ -60,7 +63,7 @@ export function FamilyTabPostsView({ bookmark }: { readonly bookmark: Bookmark }
   );
 
   function follow(place: ListPlace) {
-    followControls(place);
+    onScroll(place);
     followView(place);
     if (place.contentHeight - place.offset - place.height < NEAR_END * place.height) askForNextPage();
   }
@@ -93,7 +96,7 @@ export function FamilyTabPostsView({ bookmark }: { readonly bookmark: Bookmark }
           text={t('family-tab.post-to-kinfold')}
           accessibilityLabel={t('family-tab-action-button')}
           testID="family-tab-action-button"
-          isCollapsed={isButtonSmall}
+          isCollapsed={isCollapsed}
           onPress={leading(startPost)}
         />
       )}

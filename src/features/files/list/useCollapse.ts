@@ -1,10 +1,15 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
+import { useSelector } from 'react-redux';
 import type { Place } from '@/components/rows/types';
-import { refresh } from '@/navigation/nav';
+import { getSceneBeneathLock, refresh } from '@/navigation/nav';
 import { useFocusCheck, useIsFocused } from '@/navigation/screens';
+import type { TabKey } from '@/navigation/tabs/tabs';
+import { getCurrentAppState } from '@/store/selectors';
 
 /** How far a list must go before the controls follow. */
 const STEP = 50;
+/** How long the tab bar stays after a return to the app, wherever the list goes. */
+const GRACE = 2000;
 
 export interface Controls {
   readonly isButtonSmall: boolean;
@@ -60,4 +65,29 @@ export function useCollapse() {
   const expand = useCallback(() => show(IN_VIEW), [show]);
   const hidesTabBar = useCallback(() => controls.current.isTabBarHidden, []);
   return { isCollapsed, onScroll, expand, hidesTabBar };
+}
+
+/** The same for the list of a tab, over which a return to the app brings both back. */
+export function useCollapseOnTab(tab: TabKey) {
+  const { isCollapsed, onScroll, expand, hidesTabBar } = useCollapse();
+  const hasGrace = useRef(false);
+  const isInBackground = useSelector(getCurrentAppState) === 'background';
+
+  useEffect(() => {
+    // Beneath another scene the bar cannot come back, and so must still do so on the way up.
+    if (isInBackground || !hidesTabBar() || getSceneBeneathLock() !== tab) return undefined;
+    expand();
+    hasGrace.current = true;
+    const endGrace = () => {
+      hasGrace.current = false;
+    };
+    const timer = setTimeout(endGrace, GRACE);
+    return () => {
+      clearTimeout(timer);
+      endGrace();
+    };
+  }, [isInBackground, tab, expand, hidesTabBar]);
+
+  const follow = useCallback((place: Place) => void (hasGrace.current || onScroll(place)), [onScroll]);
+  return { isCollapsed, onScroll: follow, expand };
 }
