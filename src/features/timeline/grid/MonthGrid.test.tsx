@@ -169,22 +169,22 @@ test('a press opens a photo, in select mode it is only reported, and a removed p
 test('the controls follow half a window of scrolling, but not rows that come in, nor in select mode', () => {
   const turns: boolean[] = [];
   const { follow } = createGesture((isDown) => turns.push(isDown));
-  const go = (offset: number, { contentHeight = 9000, isLocked = false } = {}) =>
-    follow({ offset, contentHeight, height: 800, firstRow: 0, lastRow: 0 }, isLocked);
+  const go = (offset: number, { isRelaid = false, isLocked = false } = {}) =>
+    follow({ offset, contentHeight: 9000, height: 800, firstRow: 0, lastRow: 0, isRelaid }, isLocked);
   for (const offset of [0, 400]) go(offset);
   expect(turns).toEqual([]);
   for (const offset of [1000, 500]) go(offset);
   expect(turns).toEqual([true]);
   vi.advanceTimersByTime(300);
-  go(5000, { contentHeight: 13_500 });
-  go(4000, { contentHeight: 13_500, isLocked: true });
+  go(5000, { isRelaid: true });
+  go(4000, { isLocked: true });
   expect(turns).toEqual([true]);
-  go(3500, { contentHeight: 13_500 });
+  go(3500);
   expect(turns).toEqual([true, false]);
 
   // The phone learns that its clock was an hour fast.
   vi.setSystemTime(Date.now() - 3_600_000);
   vi.advanceTimersByTime(300);
-  go(4500, { contentHeight: 13_500 });
+  go(4500);
   expect(turns).toEqual([true, false, true]);
 });

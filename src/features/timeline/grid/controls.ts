@@ -17,7 +17,7 @@ export const getIsAndroidSwitchModeLocked = () => isAndroid && performance.now()
 
 /** Follows a list, and tells `onTurn` whether it went down each time it has gone half its height one way. */
 export function createGesture(onTurn: (isDown: boolean) => void) {
-  let last: Place | undefined;
+  let lastOffset: number | undefined;
   let [up, down] = [0, 0];
   let restsUntil = 0;
   const reset = () => {
@@ -26,10 +26,11 @@ export function createGesture(onTurn: (isDown: boolean) => void) {
   };
 
   const follow = (place: Place, isLocked: boolean) => {
-    // Rows that come in above and a bounce at the top change the offset too, but nobody has scrolled.
-    const way = last?.contentHeight === place.contentHeight ? Math.max(0, place.offset) - Math.max(0, last.offset) : 0;
-    last = place;
-    if (!way) return;
+    // A bounce at the top is no way.
+    const offset = Math.max(0, place.offset);
+    const way = offset - (lastOffset ?? offset);
+    lastOffset = offset;
+    if (!way || place.isRelaid) return;
     scrolledAt = performance.now();
     if (isLocked || performance.now() < restsUntil) return;
     if (way > 0) down += way;
