@@ -69,6 +69,14 @@ const followsLastTap = (tap: Tap, within = DEFAULT_INTERVAL): boolean => {
 /** What was tapped last has gone since, or lies beneath something else. */
 const hasMadeWay = () => lastTap.inFront !== inFront() || lastTap.view?.isConnected === false;
 
+/** The last tap has brought the control up, or has made another of it. */
+function isUnread(control: unknown, name: string, cameAt?: number) {
+  // One that stays may do something else now, as "Play" turns into "Pause".
+  const isRenamed = control === lastTap.view && name !== lastTap.name;
+  // What was tapped may also have stayed beneath, as a photo does under the toolbar of its selection.
+  return hasMadeWay() || isRenamed || cameAt === taps;
+}
+
 /** The next tap begins anew. */
 function dropTap() {
   Object.assign(lastTap, { at: Number.NEGATIVE_INFINITY, doneAt: performance.now() });
@@ -93,12 +101,8 @@ export function passPress(
 ) {
   const tap: Tap = event?.nativeEvent ?? {};
   const name = nameInLayer(label);
-  const isNamedAlike = name === lastTap.name;
-  // A control that stays may do something else now, as "Play" turns into "Pause".
-  const isRenamed = !isNamedAlike && event?.currentTarget === (lastTap.view as unknown);
-  // What was tapped may also have stayed beneath, as a photo does under the toolbar of its selection.
-  const isNew = hasMadeWay() || isRenamed || cameAt === taps;
-  if (isNew && followsLastTap(tap, name && isNamedAlike ? DEFAULT_INTERVAL : SLOW_INTERVAL)) {
+  const patience = name && name === lastTap.name ? DEFAULT_INTERVAL : SLOW_INTERVAL;
+  if (isUnread(event?.currentTarget, name, cameAt) && followsLastTap(tap, patience)) {
     dropTap();
     return;
   }
