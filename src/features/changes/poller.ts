@@ -116,11 +116,11 @@ function* startWaiting() {
   if (!isTaskRunning(waiting)) waiting = yield* spawn(guarded(waitForDeltaChanges));
 }
 
-/** How soon the box is asked after a photo of this phone has arrived. It then tells of all that have come meanwhile. */
-const AFTER_ARRIVAL = 1000;
+/** How soon the box is asked after a change of the person's own. It then tells of all that has changed meanwhile. */
+const AFTER_CHANGE = 1000;
 
-function* waitAfterArrival() {
-  do yield* delay(AFTER_ARRIVAL);
+function* waitAfterChange() {
+  do yield* delay(AFTER_CHANGE);
   while (isTaskRunning(polling) || (yield* select(isEngaged)));
 }
 
@@ -129,7 +129,7 @@ function* waitAfterArrival() {
  * folder that they have deleted: only the box knows all that lay in it.
  */
 function* askSoon() {
-  yield* waitAfterArrival();
+  yield* waitAfterChange();
   yield* initChanges();
 }
 
@@ -138,7 +138,7 @@ function* followBackup() {
   const stored = eventChannel<string>((emit) => transfers.on('BackupStored', emit), buffers.sliding(1));
   while (true) {
     const deviceId = yield* take(stored);
-    yield* waitAfterArrival();
+    yield* waitAfterChange();
     if (deviceId === (yield* select(selectors.getCurrentDeviceID))) yield* initChanges();
   }
 }
