@@ -35,7 +35,9 @@ export function FullScreenVideo({ shown }: { readonly shown: FileRecord }) {
   useEffect(() => player.open(), [player]);
   // In the background it loads nothing: the next press does, from the address of that moment.
   useOnChange(useSelector(getUrlType), () => appState === APP_STATE.ACTIVE && player.onAddressChange());
-  useOnChange(appState, (now) => now !== APP_STATE.ACTIVE && player.suspend());
+  useOnChange(appState, (now) => now === APP_STATE.BACKGROUND && player.suspend());
+  // An iPhone that shows its notifications, or a call, over the app.
+  useOnChange(appState, (now) => now === APP_STATE.INACTIVE && player.pause());
   useOnChange(!isPaused && !isLocked, (isHeard) => isHeard && player.goOn());
   // The end of a call, or a headset's button, would start it beneath the lock.
   useOnChange(isLocked && !isPaused, (isHeard) => isHeard && player.suspend());

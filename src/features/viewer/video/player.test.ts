@@ -90,6 +90,17 @@ test('a seek in a stored video leaves its record also where the video has to be 
   expect(logged().at(-1)).toBe('ON_SEEK');
 });
 
+test('iPhone: after a glance at the notifications a film goes on at the first press, and is not loaded anew', async () => {
+  const { app, play, reach, player } = await startViewer('Stored.mp4', { os: 'ios' });
+  await play();
+  await reach(3);
+  await app.settle(() => app.phone.appState.set('inactive'));
+  expect(player.current?.paused).toBe(true);
+  await app.settle(() => app.phone.appState.set('active'));
+  await app.press('Play');
+  expect([player.current?.paused, player.loads.length]).toEqual([false, 1]);
+});
+
 test('an event that has no record leaves none, not even that of a failure', async () => {
   const { logged } = await startViewer('Stored.mp4');
   const { sendVideoPlayBackLogs } = await import('./logs');

@@ -273,6 +273,7 @@ export function createPlayer(file: FileRecord) {
     lose,
     /** Whoever starts it, a stream that was lost is loaded again. */
     goOn: () => play(),
+    pause: () => setPlaying(false),
     /** Pauses in a way that the stream may not outlive. */
     suspend,
 
