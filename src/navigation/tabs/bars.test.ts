@@ -1,7 +1,7 @@
 import { fireEvent, screen, within } from '@testing-library/react';
 import { List } from 'immutable';
 import { describe, expect, test } from 'vitest';
-import type { TestApp } from '@/app/testing/startApp';
+import type { Setting, TestApp } from '@/app/testing/startApp';
 import { giveSize, startScreens } from '@/app/testing/startScreens';
 import type { Edition } from '@/config/build';
 import { FS_ROOT } from '@/config/constants';
@@ -157,10 +157,11 @@ type Act = (app: TestApp) => unknown;
 const openAlbums: Act = (app) => app.press('Albums', 'tab');
 
 /** The folder "Full", the feed and the albums are long enough to scroll. */
-async function startLong(edition: Edition) {
+async function startLong(edition: Edition, os?: Setting['os']) {
   giveSize();
   return startScreens({
     edition,
+    os,
     async before({ box: { controls } }) {
       await controls.fillFolder({ name: 'Full', files: 60 });
       await controls.addPosts({ posts: 15 });
@@ -331,6 +332,17 @@ test.each<[string, Edition, open: Act]>([
     expect(bars().tabs).toBe(false);
   },
 );
+
+test.each<[string, Edition, open: Act]>([
+  ['the albums', 'pvo', openAlbums],
+  ['the photos', 'crh', (app) => app.press('Photos', 'tab')],
+])('iPhone: a glance at the notifications leaves the tab bar as it was, deep in %s', async (_, edition, open) => {
+  const { app } = await startLong(edition, 'ios');
+  await open(app);
+  await scroll(app, 1000, 2000);
+  for (const state of ['inactive', 'active'] as const) await app.settle(() => app.phone.appState.set(state));
+  expect(bars().tabs).toBe(false);
+});
 
 test('the tab bar returns when the list of photos gives way to its failure, or to a box that is out of reach', async () => {
   const { app } = await startScreens();

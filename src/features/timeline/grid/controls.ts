@@ -53,7 +53,7 @@ interface Surroundings {
 
 /** Takes the tab bar and the action button out of the way on the way down, and brings them back on the way up. */
 export function useControls({ listKey, isEmpty, isSelectMode, onCollapse }: Surroundings) {
-  const appState = useSelector(getCurrentAppState);
+  const isInBackground = useSelector(getCurrentAppState) === 'background';
   const tell = useRef(onCollapse);
   tell.current = onCollapse;
   const isTabBarHidden = useRef(false);
@@ -71,7 +71,7 @@ export function useControls({ listKey, isEmpty, isSelectMode, onCollapse }: Surr
   const [gesture] = useState(() => createGesture(collapse));
 
   // Any change of these brings the controls back.
-  useEffect(() => collapse(false), [listKey, isEmpty, appState]);
+  useEffect(() => collapse(false), [listKey, isEmpty, isInBackground]);
   // A way that was begun before such a change does not count.
   useEffect(gesture.reset, [listKey, isSelectMode]);
 
