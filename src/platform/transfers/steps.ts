@@ -185,11 +185,13 @@ async function findSent(job: Job, { folderId, name, cTime }: NewFile, attempt: A
   return remote && remote.cTime === cTime && isWhole(remote, job) ? untaken([id], job, attempt) : undefined;
 }
 
+const hasNotAnswered = (failure: unknown) => !(failure instanceof Refusal) || NO_ANSWERS.includes(failure.status);
+
 /** A box that refuses to tell gets the photo outside the backup, and perhaps once more. */
 const placeInBackup = async ({ content }: Job, name: string, attempt: Attempt) =>
   content &&
   attempt.placeInBackup?.(name, content).catch((failure) => {
-    if (!(failure instanceof Refusal)) throw failure;
+    if (hasNotAnswered(failure)) throw failure;
   });
 
 async function transmit(source: Source, request: ContentRequest, signal: AbortSignal, onLongSent: () => void) {
@@ -284,7 +286,7 @@ export async function deliver(
       return true;
     } catch (failure) {
       const status = failure instanceof Refusal && failure.status;
-      if (status && !NO_ANSWERS.includes(status)) await note({ sentAt: undefined });
+      if (!hasNotAnswered(failure)) await note({ sentAt: undefined });
       if (status === 507) await takeBack();
       if (status !== 404) throw failure;
       return false;

@@ -115,6 +115,7 @@ test.each<[string, Setting, { match: string; method?: string; status?: number; i
   ['on mobile data', {}],
   ['as a live photo', { os: 'ios' }],
   ['over a line that breaks', {}, { match: 'parentAndName', isCut: true }],
+  ['while the relay does not find the box', {}, { match: 'parentAndName', status: 503 }],
   ['while the folder of the backup is cleared away', {}, { match: '/sdk/v2/files?', method: 'POST', status: 404 }],
 ])('what joins an album before it is backed up is on the box once: %s', async (_, setting, fault) => {
   const { app, content, home, album, sends } = await startBackedUp(setting);
