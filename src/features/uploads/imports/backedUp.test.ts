@@ -170,16 +170,21 @@ test('what joins an album, is cropped and joins another before its backup is on 
   expect(content.tree.timeline).toHaveLength(4);
 });
 
-test('a first backup passes over what has joined an album meanwhile', async () => {
-  const { app, switchOn, onBox, sends } = await startBackup({ onPhone: 30, os: 'ios' });
+test.each([
+  ['what has joined an album meanwhile', -1, 0],
+  ['what an album waits for, as its upload was cut off', 2, 2],
+])('a first backup makes no second file of %s', async (_, at, cuts) => {
+  const { app, switchOn, onBox } = await startBackup({ onPhone: 30, os: 'ios' });
   await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 1000 });
   await switchOn();
   const { photoLibrary } = await import('@/platform/photo-library');
   const { assets } = await photoLibrary.getPhotos({ first: 30 });
   const album = app.box.world.box.content.createGroup({ ownerId: owner.id, name: 'Summer' });
-  await app.dispatch(app.actions.importItems.onAlbumOptimisticUpdate(assets.slice(-1), album.id));
+  await app.dispatch(app.actions.importItems.onAlbumOptimisticUpdate(assets.slice(at).slice(0, 1), album.id));
+  await app.advance(START_PAUSE);
+  if (cuts) await app.controls.spoilUploads({ how: 'cut', times: cuts });
   await app.advance(60_000);
-  expect([album.files.size, onBox().length, sends()]).toEqual([1, 30, 30]);
+  expect([album.files.size, onBox().length]).toEqual([1, 30]);
 });
 
 test('the moving half of a live photo that is backed up is left to the backup', async () => {

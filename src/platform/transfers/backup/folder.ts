@@ -54,8 +54,6 @@ export function folderIn(destination: Destination, ledger: Ledger, areMany: bool
   const { deviceId, rootId } = destination;
   let opened: Held | undefined;
   let hashes: ReadonlySet<string> | undefined;
-  /** By hash, what uploads of the person have made in the phone's own folder, under whatever name, and may fill only later. */
-  let uploads: ReadonlyMap<string | undefined, string | undefined> | undefined;
 
   /** What was deleted here, and saved back from the box, is dated by the save where it holds no date of its own. */
   async function hasBeenHere({ hash }: Content) {
@@ -63,10 +61,11 @@ export function folderIn(destination: Destination, ledger: Ledger, areMany: bool
     return hashes.has(hash);
   }
 
-  async function readUploads(jobs: Jobs, folderId: string) {
-    const all = await jobs.ofEveryKind();
-    const wanted = all.filter(({ state, asked }) => state !== 'dropped' && asked?.folderId === folderId);
-    return new Map(wanted.map(({ content, remoteId }) => [content?.hash, remoteId]));
+  /** What an upload of the person has made of it in the phone's own folder, under whatever name, and may fill only later. */
+  async function findUploaded({ hash }: Content, jobs: Jobs, folderId: string) {
+    const isSame = ({ state, asked, content, remoteId }: Job) =>
+      remoteId && state !== 'dropped' && asked?.folderId === folderId && content?.hash === hash;
+    return (await jobs.ofEveryKind()).find(isSame)?.remoteId;
   }
 
   async function photoOf(item: PickerAsset, name: string, content: Content, isEdited: boolean): Promise<Photo> {
@@ -114,8 +113,7 @@ export function folderIn(destination: Destination, ledger: Ledger, areMany: bool
       }
     }
 
-    uploads ??= await readUploads(jobs, held.ownFolderId);
-    const remoteId = twin?.id ?? uploads.get(content.hash);
+    const remoteId = twin?.id ?? (await findUploaded(content, jobs, held.ownFolderId));
 
     /** Of a live photo whose picture is there already only the moving half, which is called as that. */
     async function sendInto(folderId: string) {
