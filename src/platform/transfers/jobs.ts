@@ -45,6 +45,8 @@ interface Sent {
   readonly uri: string;
   readonly size: number;
   readonly modified: number;
+  /** On the box, if an upload has put it where nobody has chosen a folder. */
+  readonly remoteId?: string;
 }
 
 const STORE = 'transfers:';

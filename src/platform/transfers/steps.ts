@@ -356,7 +356,9 @@ export async function deliver(
   }
   if (job.content && !stagedCopy(file.fileUri)) {
     const { hash, ...facts } = job.content;
-    await jobs.noteSent(hash, { uri: file.fileUri, ...facts });
+    // What lies in a folder that somebody has chosen, as on a drive, may go with that.
+    const remoteId = attempt.placeInBackup && job.remoteId;
+    await jobs.noteSent(hash, { uri: file.fileUri, ...facts, remoteId });
   }
   await complete?.(job);
   await note({ state: 'done', isWhole: true });

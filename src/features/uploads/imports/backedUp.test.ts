@@ -171,6 +171,24 @@ test('what joins an album, is cropped and joins another before its backup is on 
 });
 
 test.each([
+  ['the backup is off', false, 0],
+  ['it lies in a folder that is not backed up', true, 3],
+])('what joins two albums is on the box once, though %s', async (_, isBackupOn, at) => {
+  const { app, switchOn, sends } = await startBackup({ onPhone: 4 });
+  if (isBackupOn) await switchOn();
+  const { photoLibrary } = await import('@/platform/photo-library');
+  const { assets } = await photoLibrary.getPhotos({ first: 4 });
+  const sent = sends();
+  const { content } = app.box.world.box;
+  const albums = ['Summer', 'Winter'].map((name) => content.createGroup({ ownerId: owner.id, name }));
+  for (const { id } of albums) {
+    await app.dispatch(app.actions.importItems.onAlbumOptimisticUpdate(assets.slice(at, at + 1), id));
+    await app.advance(START_PAUSE + SETTLED);
+  }
+  expect([...albums.map(({ files }) => files.size), sends() - sent]).toEqual([1, 1, 1]);
+});
+
+test.each([
   ['what has joined an album meanwhile', -1, 0],
   ['what an album waits for, as its upload was cut off', 2, 2],
 ])('a first backup makes no second file of %s', async (_, at, cuts) => {

@@ -291,7 +291,7 @@ export function openBackup(userId: string, surroundings: Surroundings) {
       progress.set({ isPaused });
       startAnew();
     }),
-    /** The place on the box of an item that is uploaded, if the backup sends it there, too. */
+    /** The place on the box of an item that is uploaded, if it was sent before, or the backup sends it there, too. */
     async placeOf(
       { fileId, fileUri }: UploadFile,
       deviceId: string,
@@ -299,6 +299,8 @@ export function openBackup(userId: string, surroundings: Surroundings) {
       name: string,
       content: Content,
     ): Promise<Place | undefined> {
+      const sentId = (await jobs.findSent(content.hash))?.remoteId;
+      if (await hasArrived({ remoteId: sentId, content }, box)) return { fileId: sentId };
       const { isOn, destination, folders } = await stored.choices();
       if (!isOn || destination?.deviceId !== deviceId) return undefined;
       const rootId = await box.realId(destination.rootId);
