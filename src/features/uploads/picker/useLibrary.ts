@@ -20,15 +20,15 @@ async function readPage({ album, after, rows }: Picker) {
   if (after !== undefined) return read(after, pageSize);
 
   const shown = rows.flatMap(({ files }) => files);
-  const known = new Set(shown.map(({ id }) => id));
   let page = await read(undefined, Math.max(pageSize, shown.length));
   while (page.hasMore) {
     const { assets } = page;
     const found = new Set(assets.map(({ id }) => id));
     const end = assets.at(-1)?.timeStamp ?? 0;
     // Whatever else is missing has been deleted.
-    if (!shown.some(({ id, timeStamp }) => timeStamp <= end && !found.has(id))) break;
-    const next = await read(page.after, assets.filter(({ id }) => !known.has(id)).length);
+    const pushedDown = shown.filter(({ id, timeStamp }) => timeStamp <= end && !found.has(id));
+    if (pushedDown.length === 0) break;
+    const next = await read(page.after, pushedDown.length);
     page = { ...next, assets: [...assets, ...next.assets] };
   }
   return page;
