@@ -88,10 +88,16 @@ test.each<[string, number, (started: Started) => unknown]>([
   [
     'the box fails to tell at first',
     3,
-    async ({ app, content, own }) => {
+    async ({ app, content, own, comeBack }) => {
       await app.controls.addFault({ match: `/files/${own.id}`, status: 500, times: 1 });
       content.remove(own);
+      await comeBack();
     },
+  ],
+  [
+    'the box always fails to tell',
+    0,
+    ({ app, own }) => app.controls.addFault({ match: `/files/${own.id}`, status: 500 }),
   ],
 ])('%s: of three photos %i are sent again', async (_, count, happen) => {
   const started = await startBackedUp();

@@ -41,7 +41,8 @@ export async function forgetLost(attempt: Attempt, rootId: string, ledger: Ledge
   }
 
   for (const [id, { goneSince }] of Object.entries(await ledger.folders())) {
-    const isThere = !!(await read(id));
+    // An unclear answer must not keep an ordinary run from its end.
+    const isThere = !!(await read(id).catch(() => true));
     if (isThere === !!goneSince) await ledger.noteFolder(id, isThere ? {} : { goneSince: Date.now() });
   }
   for (const [id, { goneSince, nextSheet = 0 }] of Object.entries(await ledger.folders())) {
