@@ -8,6 +8,7 @@
 import { TIMEOUT_FAKE_FOR_ALL_REQUESTS } from '@/config/constants';
 import { type Box, type ListedFile, type NewFile, Refusal, type RemoteFile } from '@/platform/transfers/types';
 import type { FileRecord } from '@/store/state/content/records';
+import { askBatch, getBatchGetFilesByIds, requireEveryPart } from './batch';
 import { createFile, deleteFile, getFileByParentAndName } from './endpoints/content/files';
 import { fileInGroupUrl, fileUrl, pageOfFiles } from './endpoints/content/records';
 import { fetchDeviceStorageCapacity } from './endpoints/deviceState';
@@ -17,7 +18,7 @@ import { having } from './readers';
 const MSGID = 'UPLOAD';
 const PAGE = 1000;
 const LATEST = { limit: 300, order: 'desc', orderBy: 'mTime' };
-const FIELDS = ['id', 'name', 'size', 'cTime', 'parentID', 'trashed', 'custom', 'mimeTypes'];
+const FIELDS = ['id', 'name', 'size', 'cTime', 'trashed', 'custom', 'mimeTypes'];
 const SHA_256 = /^[0-9a-f]{64}$/i;
 
 /** The address of the box and the token, as they are at this moment. */
@@ -39,8 +40,7 @@ function mayBeMadeOf(file: ListedFile, { name, cTime }: NewFile) {
 function factsOf(file: FileRecord): RemoteFile {
   const hash = SHA_256.test(file.custom ?? '') ? file.custom?.toLowerCase() : undefined;
   // A box may write large numbers as texts.
-  const isLivePhoto = (file.mimeTypes?.length ?? 0) > 1;
-  return { size: Number(file.size ?? 0), folderId: file.parentID, hash, cTime: timeOf(file), isLivePhoto };
+  return { size: Number(file.size ?? 0), hash, cTime: timeOf(file), isLivePhoto: (file.mimeTypes?.length ?? 0) > 1 };
 }
 
 async function list(access: Access, folderId: string, see: (file: ListedFile) => void, isOnlyLatest = false) {
@@ -103,6 +103,18 @@ export const uploadCalls = (access: Access): Box => ({
     return folder.id;
   },
   read: (id) => read(access, id).then((file) => file && factsOf(file)),
+  async findGone(ids, folderId) {
+    const { base, token } = access();
+    const batch = getBatchGetFilesByIds(ids, { pretty: false, fields: ['id', 'parentID', 'trashed'] });
+    const reply = await askBatch<FileRecord>('batchGetFiles', base, batch, { token, msgid: MSGID })
+      // What is closed to this person is there.
+      .then((answer) => requireEveryPart(answer, 403, 404))
+      .catch(asRefusal);
+    const gone = reply.results.map(
+      ({ _status, content }) => _status === 404 || content?.trashed || content?.parentID === folderId,
+    );
+    return new Set(ids.filter((_, at) => gone[at]));
+  },
   async send(id, mimeType, transmit) {
     const { base, token } = access();
     const headers = { Authorization: bearer(token), 'Content-Type': mimeType };

@@ -64,6 +64,17 @@ test.each<[string, number, (started: Started) => unknown]>([
     },
   ],
   [
+    'the folder is deleted after two were moved out, one to where it is closed, and the box fails to tell of the third at first',
+    1,
+    async ({ app, content, own, files: [third, ...moved], makeFolder }) => {
+      const { id: parentID } = makeFolder('Summer');
+      for (const file of moved) content.change(file, { parentID });
+      content.remove(own);
+      await app.controls.addFault({ match: `/files/${moved[0]?.id}`, status: 403, isPart: true });
+      await app.controls.addFault({ match: `/files/${third?.id}`, status: 500, isPart: true, times: 1 });
+    },
+  ],
+  [
     'a clean-up has copied two into the folder of another phone',
     1,
     ({ content, own, files, makeFolder }) => {
@@ -133,9 +144,9 @@ test('whoever closes the app while the box is asked for each photo does not have
   for (const file of files) content.change(file, { parentID });
   content.remove(own);
   await comeBack();
-  const questions = () => app.box.requests('/files/file-').filter(({ method }) => method === 'GET').length;
+  const questions = () => app.box.requests('/batch').length;
   const before = questions();
-  await app.controls.addFault({ match: '/files/file-', method: 'GET', delayMs: 1500 });
+  await app.controls.addFault({ match: '/batch', delayMs: 1500 });
   await comeBackLater();
   expect(await progress()).toMatchObject({ isCompleted: false });
   await app.restart({ atOnce: true });

@@ -110,7 +110,6 @@ export interface NewFile {
 /** What a box holds under an id. */
 export interface RemoteFile {
   readonly size: number;
-  readonly folderId?: string;
   /** SHA-256 in lower-case hex, where the box tells it. */
   readonly hash?: string;
   readonly cTime?: number;
@@ -146,6 +145,8 @@ export interface Box {
   realId(folderId: string): Promise<string>;
   /** Nothing when the file is gone. */
   read(id: string): Promise<RemoteFile | undefined>;
+  /** Which of hundreds of files are gone, or lie in this folder, which has gone itself. */
+  findGone(ids: readonly string[], folderId: string): Promise<ReadonlySet<string>>;
   /** `transmit` makes the request, and yields the status of the reply. */
   send(id: string, mimeType: string, transmit: (request: ContentRequest) => Promise<number>): Promise<void>;
   join(groupId: string, id: string): Promise<void>;

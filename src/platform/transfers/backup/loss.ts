@@ -1,8 +1,8 @@
 // Somebody may delete a folder on the box, with all that this phone has backed up.
 import { isRecent } from '../../clock';
 import type { Attempt } from '../steps';
-import { isDenied, openHeld } from './held';
-import { type Entry, SHEETS } from './sheets';
+import { openHeld } from './held';
+import { SHEETS, type Sheet } from './sheets';
 import type { Ledger } from './stored';
 
 /** A box that is just starting may not have found its disk yet. */
@@ -13,27 +13,27 @@ const BEFORE_SECOND_LOOK = 300_000;
  * anywhere, and yields true. Fails as long as that is not certain. `goOn` fails once the run is over or held up.
  */
 export async function forgetLost(attempt: Attempt, rootId: string, ledger: Ledger, goOn: () => Promise<void>) {
-  const read = (id: string) =>
-    attempt.box.read(id).catch((failure) => {
-      if (!isDenied(failure)) throw failure;
-      // It is there, but closed to this person.
-      return { folderId: undefined };
-    });
+  const { box } = attempt;
 
   async function lookThrough(goneId: string, goneSince: number, firstSheet: number) {
     const held = await openHeld(attempt, rootId, true);
-    async function isThere([, size, hash, remoteId]: Entry) {
-      // A clean-up of duplicate folders may have put it into another one.
-      const twin = await held.findBytes({ size, hash });
-      if (twin) await ledger.noteFolder(twin.folderId);
-      if (twin || !hash) return true;
-      const file = remoteId && (await read(remoteId));
-      // Of a folder in the trash, the files may still answer.
-      return !!file && file.folderId !== goneId;
+    async function findLost(entries: Sheet) {
+      const otherIds = new Set<string>();
+      const unseen: (readonly [id: string, remoteId?: string])[] = [];
+      for (const [id, [, size, hash, remoteId]] of Object.entries(entries)) {
+        // A clean-up of duplicate folders may have put it into another one.
+        const twin = await held.findBytes({ size, hash });
+        if (twin) otherIds.add(twin.folderId);
+        else if (hash) unseen.push([id, remoteId]);
+      }
+      for (const id of otherIds) await ledger.noteFolder(id);
+      const remoteIds = unseen.flatMap(([, remoteId]) => remoteId ?? []);
+      const gone = await box.findGone(remoteIds, goneId);
+      return unseen.filter(([, remoteId]) => !remoteId || gone.has(remoteId)).map(([id]) => id);
     }
     for (let sheet = firstSheet; sheet < SHEETS; sheet++) {
       await goOn();
-      await ledger.keepOnly(sheet, isThere);
+      await ledger.forget(sheet, findLost);
       await ledger.noteFolder(goneId, { goneSince, nextSheet: sheet + 1 });
     }
     await goOn();
@@ -42,7 +42,7 @@ export async function forgetLost(attempt: Attempt, rootId: string, ledger: Ledge
 
   for (const [id, { goneSince }] of Object.entries(await ledger.folders())) {
     // An unclear answer must not keep an ordinary run from its end.
-    const isThere = !!(await read(id).catch(() => true));
+    const isThere = !!(await box.read(id).catch(() => true));
     if (isThere === !!goneSince) await ledger.noteFolder(id, isThere ? {} : { goneSince: Date.now() });
   }
   for (const [id, { goneSince, nextSheet = 0 }] of Object.entries(await ledger.folders())) {

@@ -62,12 +62,11 @@ function ledgerAt(prefix: string) {
       if (loss || !known[id]) await kept.set(foldersKey, { ...known, [id]: loss ?? {} });
     },
     forgetFolder: async (id: string) => kept.set(foldersKey, { ...(await folders()), [id]: undefined }),
-    /** Of one sheet. The test may take minutes, in which new entries come. */
-    async keepOnly(sheet: number, isKept: (entry: Entry) => Promise<boolean>) {
-      const lost = new Set<string>();
-      for (const [id, entry] of Object.entries(await read(sheet))) if (!(await isKept(entry))) lost.add(id);
-      const rest = Object.entries(await read(sheet)).filter(([id]) => !lost.has(id));
-      if (lost.size > 0) await kept.set(prefix + sheet, Object.fromEntries(rest));
+    /** Of one sheet, in which new entries may come meanwhile. */
+    async forget(sheet: number, findLost: (entries: Sheet) => Promise<readonly string[]>) {
+      const lost = await findLost(await read(sheet));
+      const rest = Object.entries(await read(sheet)).filter(([id]) => !lost.includes(id));
+      if (lost.length > 0) await kept.set(prefix + sheet, Object.fromEntries(rest));
     },
     /** Yields a test for the items that are backed up as they are now. */
     async readAll() {
