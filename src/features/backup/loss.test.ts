@@ -97,6 +97,16 @@ test.each<[string, number, (started: Started) => unknown]>([
     ({ app, own }) => app.controls.addFault({ match: `/files/${own.id}`, status: 404, times: 1 }),
   ],
   [
+    'the folder is deleted after the box has not found its disk on two days',
+    3,
+    async ({ app, content, own, comeBack, comeBackLater }) => {
+      await app.controls.addFault({ match: `/files/${own.id}`, status: 404, times: 2 });
+      await comeBack();
+      await comeBackLater();
+      content.remove(own);
+    },
+  ],
+  [
     'the box fails to tell at first',
     3,
     async ({ app, content, own, comeBack }) => {

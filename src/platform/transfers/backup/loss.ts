@@ -37,7 +37,9 @@ export async function forgetLost(attempt: Attempt, rootId: string, ledger: Ledge
       await ledger.noteFolder(goneId, { goneSince, nextSheet: sheet + 1 });
     }
     await goOn();
-    await ledger.forgetFolder(goneId);
+    // It may only have been out of sight.
+    if (await box.read(goneId)) await ledger.noteFolder(goneId, {});
+    else await ledger.forgetFolder(goneId);
   }
 
   for (const [id, { goneSince }] of Object.entries(await ledger.folders())) {
