@@ -132,6 +132,22 @@ test.each<[string, number, (started: Started) => unknown]>([
   expect([sends(), await progress()]).toMatchObject([3 + count, DONE]);
 });
 
+test('pvo: what was moved from a computer, and has other ids since, is not sent again', async () => {
+  const { app, folder, switchOn, comeBack, sends } = await startBackup({ edition: 'pvo' });
+  const { box } = app.box.world;
+  const { content } = box;
+  const share = content.create({ name: 'Phones', ownerId: owner.id, parentID: homeOf(box, owner).id });
+  await switchOn(share.id);
+  const own = itemAt(box, owner, `Phones/${folder}`);
+  content.remove(own);
+  for (let look = 0; look < 3; look++) {
+    await comeBack();
+    await app.advance(SETTLED);
+    vi.setSystemTime(Date.now() + TEN_MINUTES);
+  }
+  expect(sends()).toBe(3);
+});
+
 test('what a clean-up has put into the folder of another phone is sent again once that is deleted, too', async () => {
   const { content, own, files, makeFolder, comeBack, comeBackLater, sends } = await startBackedUp();
   const other = makeFolder('Acme Zero Camera Backup');

@@ -1,4 +1,5 @@
 // Somebody may delete a folder on the box, with all that this phone has backed up.
+import { IS_PVO } from '@/config/flags';
 import { isRecent } from '../../clock';
 import type { Attempt } from '../steps';
 import { openHeld } from './held';
@@ -13,6 +14,8 @@ const BEFORE_SECOND_LOOK = 300_000;
  * anywhere, and yields true. Fails as long as that is not certain. `goOn` fails once the run is over or held up.
  */
 export async function forgetLost(attempt: Attempt, rootId: string, ledger: Ledger, goOn: () => Promise<void>) {
+  // What somebody moves within a network share from a computer may get other ids, and would seem gone.
+  if (IS_PVO) return false;
   const { box } = attempt;
 
   async function lookThrough(goneId: string, goneSince: number, firstSheet: number) {
