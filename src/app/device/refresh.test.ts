@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { getDeviceUsers } from '@/store/selectors';
+import { getDeviceUsers, getDeviceUsersSorted } from '@/store/selectors';
 import { SETTINGS } from '@/store/types/app/settings';
 import { newcomer, owner } from '../../../simulator/family';
 import { startApp } from '../testing/startApp';
@@ -50,6 +50,28 @@ test('who has deleted something sees at once how much room there is', async () =
   await app.dispatch(app.actions.files.onDeleteMultipleSelected([film?.id ?? '']));
   expect([await readsAfter(open), await readsAfter(open)]).toEqual([1, 0]);
 });
+
+test.each([
+  ['the page of the box', 'device', 0],
+  ['their own page', 'users', 0],
+  ['the page of the box, which is then opened again,', 'device', 1],
+] as const)(
+  'the people who did not come to %s for want of a network come once it is back',
+  async (_, page, reopened) => {
+    const { app, settings } = await start();
+    await app.controls.setNetwork({ type: 'none' });
+    await app.settle(() => app.nav.navToScene(page));
+    await app.dispatch(settings.onSelectDeviceRow());
+    await app.advance(5000);
+    if (reopened) await app.settle(() => app.nav.close(page));
+    await app.controls.setNetwork({ type: 'wifi' });
+    await app.advance(15_000);
+    expect(app.select(getDeviceUsersSorted)).toHaveLength(reopened ? 0 : 2);
+    await app.dispatch(settings.onSelectDeviceRow());
+    await app.advance(1000);
+    expect(app.select(getDeviceUsersSorted)).toHaveLength(2);
+  },
+);
 
 test('the people are read again for news of one who has joined or asks to, and for no other', async () => {
   const { app, readsAfter } = await start();

@@ -1,12 +1,15 @@
 // When the record of the box, its storage and its people are read again.
 import type { Task } from 'redux-saga';
-import { cancel, delay, put, spawn } from 'typed-redux-saga';
+import { cancel, delay, put, select, spawn } from 'typed-redux-saga';
+import { IS_PVO } from '@/config/flags';
 import { onPipCheckStatus } from '@/features/diagnostics/agreements';
 import { outdatePeople } from '@/net/people';
 import { isRecent } from '@/platform/clock';
 import { settingsActions } from '@/store/actions/app/settings';
 import { memory } from '@/store/memory';
 import { succeeded } from '@/store/requests/outcomes';
+import { getDeviceOwnerAccess, getDeviceUsersSorted } from '@/store/selectors';
+import type { RootState } from '@/store/state';
 import { SETTINGS } from '@/store/types/app/settings';
 import { FILES } from '@/store/types/content/files';
 import { every, guarded, untilReset } from '@/store/workflows/watch';
@@ -21,6 +24,10 @@ const lastRefresh = memory((): { readonly startedAt: number; readonly task?: Tas
 
 export const resetDeviceAutoUpdateOnLogOut = () => lastRefresh.forget();
 
+/** The owner is always among them, so none at all have not come yet. Nobody else may read them. */
+export const getLacksPeople = (state: RootState) =>
+  !IS_PVO && getDeviceOwnerAccess(state) && getDeviceUsersSorted(state).length === 0;
+
 const updateDeviceAndUsersTask = untilReset(function* () {
   yield* delay(PAGE_ARRIVED);
   yield* put(settingsActions.onRefreshRequested());
@@ -33,7 +40,8 @@ const updateDeviceAndUsersTask = untilReset(function* () {
 function* updateDeviceAndUsers({ type }: { readonly type: string }) {
   const { startedAt, task } = lastRefresh.current;
   const isPulled = type === SETTINGS.UPDATE_DEVICE_DATA;
-  if (!isPulled && isRecent(startedAt, STAYS_FRESH)) return;
+  const isServed = task?.isRunning() || !(yield* select(getLacksPeople));
+  if (!isPulled && isServed && isRecent(startedAt, STAYS_FRESH)) return;
   if (isPulled) outdatePeople();
   if (task) yield* cancel(task);
   lastRefresh.current = { startedAt: Date.now(), task: yield* spawn(guarded(updateDeviceAndUsersTask)) };

@@ -15,6 +15,7 @@ import { getBoxOf } from '@/net/itemBox';
 import type { ActionRecord } from '@/store/actions/action';
 import { network } from '@/store/actions/app/connection';
 import type { RequestMeta } from '@/store/actions/app/requests';
+import { settingsActions } from '@/store/actions/app/settings';
 import { appsActions } from '@/store/actions/box/deviceApps';
 import { usb } from '@/store/actions/box/usb';
 import { albumShare, albums } from '@/store/actions/content/albums';
@@ -51,6 +52,7 @@ import type { RootState } from '@/store/state';
 import { SETTINGS } from '@/store/types/app/settings';
 import { guarded, latest, takeFirst, untilReset } from '@/store/workflows/watch';
 import { pingDeviceReboot, readBootState } from '../../device/power';
+import { getLacksPeople } from '../../device/refresh';
 
 const byItself = (loading: ActionRecord) => ({ ...loading, meta: { isByItself: true } });
 
@@ -58,17 +60,21 @@ const byItself = (loading: ActionRecord) => ({ ...loading, meta: { isByItself: t
 type Wish = ActionRecord | false | null | undefined;
 const due = (...wishes: readonly Wish[]) => wishes.filter((wish) => !!wish);
 
+const readPeople = (state: RootState) => getLacksPeople(state) && settingsActions.onSelectDeviceRow();
+
 /** By the page on show, what asks anew for what did not come to it. */
 const ON_SHOW: Partial<Record<SceneKey, (state: RootState) => Wish>> = {
   albumShare: (state) => getIsInitializeFailed(state) && byItself(albumShare.onAlbumShareInit()),
   apps: (state) => getHasAppsListingFailed(state) && appsActions.onGetAppCatalog(),
   copyFromUSB: (state) => getHasUsbListingFailed(state) && usb.onLoadUsbFiles(),
   createPrivateShare: (state) => !getIsInitializeSuccessful(state) && byItself(privateShare.onPrivateShareInitialize()),
+  device: readPeople,
   mediaTimeLine: (state) => getMTGErrored(state) && media.onRefreshMTG(),
   // That the selected box runs tells nothing of another, and each try would hide the failure behind a spinner.
   peopleWithAccess: (state) =>
     getPWAErrored(state) && getBoxOf(state)(getPWAItem(state)).isSelected && peopleWithAccess.onPWARefreshPWAList(),
   shareTab: getFailedSharedListing,
+  users: readPeople,
 };
 
 /** The tiles that the search shows before anything is typed. */
