@@ -61,6 +61,7 @@ test.each([
   [5000, [10, 60, 300, 249, 49], false, false],
   [1100, [0, 60, 290], false, false],
   [5000, [0, 4100, 4300, 4200], true, true],
+  [5000, [0, 4100, 4000, 4300, 4110], true, false],
   [5000, [2000, 1990, 1960], false, false],
   [5000, [540.6, 541], false, false],
 ])('in a list %i high, after the offsets %o', (contentHeight, offsets, isButtonSmall, isTabBarHidden) => {

@@ -25,13 +25,15 @@ export function controlsAt(before: Controls, place: Omit<Place, 'firstRow' | 'la
   const { offset, height, contentHeight, isRelaid } = place;
   const from = before.from ?? offset;
   const unchanged = { ...before, from };
-  const isBouncing = offset + height > contentHeight;
+  const end = contentHeight - height;
   // The room that the bar gives up would let a short list fit, and bring the bar back at once.
-  const isShort = contentHeight - height < height / 2;
+  const isShort = end < height / 2;
 
   if (offset < STEP && before.isButtonSmall) return { ...IN_VIEW, from: offset };
   if (isRelaid) return { ...before, from: offset };
-  if (isBouncing || (!before.isTabBarHidden && (offset < STEP || isShort))) return unchanged;
+  // A bounce is no way, and the next one begins at the end.
+  if (offset > end) return { ...before, from: end };
+  if (!before.isTabBarHidden && (offset < STEP || isShort)) return unchanged;
   // A scroller that has followed its rows stops on a whole pixel, which may lie a little further down.
   if (offset > Math.max(STEP, from + 1) && !before.isButtonSmall)
     return { isButtonSmall: true, isTabBarHidden: true, from: offset };
