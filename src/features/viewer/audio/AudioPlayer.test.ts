@@ -155,6 +155,19 @@ test('a rebuilt list goes unheard, and a damaged track ends in the alert', async
   expect(app.nav.getCurrentScene()).toBe('activity');
 });
 
+test('a damaged song in the middle of an album is passed over, but an album of them ends in the alert', async () => {
+  const { app, player, reach, tell, title } = await startMusic('Lullaby.wav');
+  const fail = () => tell((view) => view.onError('Cannot read it'));
+  await app.press('Repeat', 'switch');
+  await reach(9);
+  await tell((view) => view.onEnd());
+  await fail();
+  expect([title(), player.current?.paused, app.phone.alert.shown]).toEqual([TITLES[2], false, undefined]);
+
+  while (!app.phone.alert.shown && player.loads.length < 50) await fail();
+  expect(app.phone.alert.shown?.title).toBe('Audio playback error');
+});
+
 test.each([
   ['goes on with the new token', 1500, [false, true]],
   ['waits for another press where there is none', 60_000, [true, false]],

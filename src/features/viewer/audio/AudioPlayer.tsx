@@ -34,6 +34,8 @@ import { Cover, Playlist } from './views';
 
 /** How many entries of the folder are to be known beyond the track that plays. */
 const AHEAD = 1000;
+/** One damaged song does not end an album, but so many in a row say that something else is wrong. */
+const MOST_PASSED_OVER = 10;
 
 const close = () => nav.close(sceneKeys.audioPlayer);
 
@@ -81,6 +83,8 @@ function AudioPlayerView({ file }: { readonly file: FileRecord }) {
   const [seekingTo, setSeekingTo] = useState<number>();
   const [showsList, setShowsList] = useState(false);
   const sound = useRef<PlaybackHandle>(null);
+  /** How many tracks in a row. */
+  const passedOver = useRef(0);
 
   const entries = useSelector(getFolderEntries);
   const place = useMemo(() => entries.findIndex(({ id }) => id === track.id), [entries, track.id]);
@@ -160,11 +164,18 @@ function AudioPlayerView({ file }: { readonly file: FileRecord }) {
     if (isOnline && isAwaited && isSeen) store.dispatch(ui.onUnsupportedVideoOrAudio(t('something-went-wrong')));
   }
 
+  function onLoad() {
+    passedOver.current = 0;
+    setLoadedSource(source);
+  }
+
   function onError(message: string) {
     if (hasMoved) return setQueue(moves.readdress);
     if (hasTokenEnded()) return void untilRenewed();
+    const isLine = isOfLine(message);
+    if (!isLine && queue.hasFollowed && ++passedOver.current <= MOST_PASSED_OVER) return setQueue(moves.finish);
     setQueue(moves.lose);
-    if (isOfLine(message)) return tellOfLine();
+    if (isLine) return tellOfLine();
     const texts = { title: t('audio-player-error-title'), message: t('audio-player-error-message') };
     showAlert({ ...texts, noCancelButton: true, action: close });
   }
@@ -176,7 +187,7 @@ function AudioPlayerView({ file }: { readonly file: FileRecord }) {
         source={source}
         title={track.title}
         paused={isPaused}
-        onLoad={() => setLoadedSource(source)}
+        onLoad={onLoad}
         onProgress={onProgress}
         onBuffer={setIsBuffering}
         onPausedOutside={setPaused}

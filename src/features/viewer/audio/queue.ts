@@ -15,6 +15,8 @@ export interface Queue {
   readonly lastHeard?: string;
   readonly repeat: Repeat;
   readonly isPaused: boolean;
+  /** It has followed another by itself, so nobody has asked for this very track. */
+  readonly hasFollowed: boolean;
   /** The connection has broken, so the next play press loads the track anew. */
   readonly isStale: boolean;
   /** Whole seconds, as is the duration. */
@@ -41,7 +43,11 @@ const from = (track: Track, position: number) => ({
   isStale: false,
 });
 
-const begun = (track: Track) => ({ ...from(track, 0), duration: Math.round(track.metadata?.duration ?? 0) });
+const begun = (track: Track) => ({
+  ...from(track, 0),
+  duration: Math.round(track.metadata?.duration ?? 0),
+  hasFollowed: false,
+});
 
 export const startQueue = (tracks: readonly Track[], track: Track): Queue => ({
   ...begun(track),
@@ -64,6 +70,7 @@ export const lose = (queue: Queue): Queue => ({ ...queue, isPaused: true, isStal
 export const setPaused = (queue: Queue, isPaused: boolean): Queue => ({
   ...(queue.isStale && !isPaused ? reload(queue) : queue),
   isPaused,
+  hasFollowed: false,
 });
 
 /** A track that has left the list keeps its place until it is over. */
@@ -92,7 +99,8 @@ export function skip(queue: Queue, step: 1 | -1): Queue {
 export function finish(queue: Queue): Queue {
   if (queue.repeat === 'track') return choose(queue, queue.track);
   const { next, isOver } = neighbour(queue, 1);
-  return { ...choose(queue, next), isPaused: isOver && queue.repeat === 'off' };
+  const isPaused = isOver && queue.repeat === 'off';
+  return { ...choose(queue, next), isPaused, hasFollowed: !isPaused };
 }
 
 export function toggleShuffle(queue: Queue): Queue {
