@@ -11,6 +11,7 @@ test.each([
   ['muel', 'Jürgen Mu\u0308ller', 'Jürgen |Mu\u0308l|ler'],
   ["o'br", 'Nora O’Brien', 'Nora |O’Br|ien'],
   ['l’aq', "L'Aquila", "|L'Aq|uila"],
+  ['‘s-h', "'s-Hertogenbosch", "|'s-H|ertogenbosch"],
   ['soere', 'Søren Weiß', '|Søre|n Weiß'],
 ])('"%s" in "%s" is marked as "%s"', (word, text, marked) => {
   const parts = splitAround(word, text);

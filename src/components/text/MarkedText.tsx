@@ -9,17 +9,27 @@ interface MarkedTextProps extends Pick<BaseTextProps, 'style'> {
 }
 
 /**
- * Letters that have no accent to take off, as people type them who do not look for the key. An iPhone writes "O’Brien" in some
- * fields, and "O'Brien" in others.
+ * Letters that have no accent to take off, as people type them who do not look for the key. An iPhone writes "O’Brien" and
+ * "‘s-Hertogenbosch" in some fields, and straight ones in others.
  */
-const PLAIN: Readonly<Record<string, string>> = { ı: 'i', ł: 'l', ø: 'o', đ: 'd', æ: 'ae', ß: 'ss', ς: 'σ', '’': "'" };
+const PLAIN: Readonly<Record<string, string>> = {
+  ı: 'i',
+  ł: 'l',
+  ø: 'o',
+  đ: 'd',
+  æ: 'ae',
+  ß: 'ss',
+  ς: 'σ',
+  '’': "'",
+  '‘': "'",
+};
 
 /** A text as people type it when they look for it: in small letters, without accents, a Turkish "İ" or "ı" as any other. */
 export function folded(text: string): string {
   const small = text.toLowerCase();
   if (!/[^ -~]/.test(small)) return small;
   const plain = small.normalize('NFD').replace(/[\u0300-\u036f]/g, '');
-  return plain.normalize().replace(/[ıłøđæßς’]/g, (letter) => PLAIN[letter] ?? letter);
+  return plain.normalize().replace(/[ıłøđæßς’‘]/g, (letter) => PLAIN[letter] ?? letter);
 }
 
 /** Two letters for one, as people type it who have no key for it. */
