@@ -4,6 +4,7 @@ import { Touchable } from '@/components/button/Touchable';
 import { Icon } from '@/components/icons/Icon';
 import { MediaFileThumbnails } from '@/components/pictures/MediaFileThumbnails';
 import { Label } from '@/components/text/Label';
+import { space } from '@/components/theme/metrics';
 import { useTheme } from '@/components/theme/useTheme';
 import {
   GROUPS_LABEL_HEIGHT,
@@ -132,7 +133,13 @@ export const AlbumsByGroupRow = ({ albums, albumSize }: AlbumsRowProps) => (
 );
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'flex-start', justifyContent: 'space-evenly', paddingTop: 12 },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'flex-start',
+    justifyContent: 'space-between',
+    paddingTop: 12,
+    paddingHorizontal: space[2],
+  },
   tile: { borderRadius: 4 },
   placeholder: { alignItems: 'center', justifyContent: 'center', borderRadius: 4 },
   title: { marginTop: 10, fontSize: 14, lineHeight: GROUPS_LABEL_HEIGHT, fontWeight: '600', textAlign: 'center' },
