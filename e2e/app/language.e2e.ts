@@ -82,6 +82,15 @@ test.describe('a German phone with large letters', () => {
     await press(page, 'Anzeigen, wer dieses Gerät nutzt', 'Seite des Besitzers öffnen');
     expect(await isWhole(page.getByText(/ GB belegt$/).last())).toBe(true);
   });
+
+  test('has the button that tries the folders again clear of the one that adds to them', async ({ page, controls }) => {
+    await controls.addFault({ match: 'filesSearch/parents', status: 500 });
+    await openApp(page);
+    const [retry, add] = [page.getByTestId('zeph.retry'), page.getByTestId('file-explorer-action-button')];
+    await skipUntil(retry);
+    const [above, below] = [await retry.boundingBox(), await add.boundingBox()];
+    expect((above?.y ?? 0) + (above?.height ?? 0)).toBeLessThan(below?.y ?? 0);
+  });
 });
 
 test.describe('a Japanese phone with nothing stored', () => {

@@ -19,7 +19,7 @@ import { Illustration, type IllustrationName } from './Illustration';
 /** What lies under the floating button of a tab can be scrolled out from there. */
 const ROOM_FOR_BUTTON = 96;
 /** On a phone that is no higher, the floating button would hide the last words, or the button that tries again. */
-const LOW_PHONE = 640;
+export const LOW_PHONE = 640;
 
 interface PictureFlags {
   readonly fileExplorerEmpty?: boolean;
@@ -113,7 +113,7 @@ export function NoVisibleItemsComponent(props: BlockProps) {
         <LargeLabel
           role="heading"
           text={headerText}
-          style={[textStyles.bodyMain, styles.header, IS_PVO && styles.pvoHeader, color]}
+          style={[textStyles.bodyMain, styles.header, IS_PVO && styles.pvoHeader, isTight && styles.tightHeader, color]}
         />
       ) : null}
       {bodyText ? (
@@ -194,6 +194,7 @@ const styles = StyleSheet.create({
   below: { flexGrow: 1, minHeight: ROOM_FOR_BUTTON },
   tight: { minHeight: 0 },
   header: { maxWidth: 480, marginHorizontal: space[3], marginTop: 33, marginBottom: 10 },
+  tightHeader: { marginTop: space[2] },
   pvoHeader: { marginTop: 27, fontSize: 20, lineHeight: 28, fontWeight: '600' },
   body: { maxWidth: 480, marginBottom: space[2], paddingHorizontal: space[3] },
   link: { justifyContent: 'center', minHeight: MIN_TOUCH_SIZE, paddingHorizontal: space[2], borderRadius: 22 },

@@ -5,7 +5,7 @@ import { ActionButton } from '@/components/button/ActionButton';
 import { leading } from '@/components/button/leading';
 import { Touchable } from '@/components/button/Touchable';
 import { Icon, RoundIcon } from '@/components/icons/Icon';
-import { ListState } from '@/components/list/ListState';
+import { ListState, LOW_PHONE } from '@/components/list/ListState';
 import { UserAvatar } from '@/components/pictures/UserAvatar';
 import { Scroller } from '@/components/rows/Scroller';
 import { BaseText } from '@/components/text/BaseText';
@@ -61,7 +61,7 @@ export function FamilyTabFirstTimeFlow() {
   const { bgClr, textClr } = useTheme();
   const { width, height } = useWindowDimensions();
   const userPic = useSelector((state: RootState) => getNonGeneratedAvatar(getUser(state)));
-  const isLow = isAndroid && isTablet && width > height;
+  const isLow = height <= LOW_PHONE || (isAndroid && isTablet && width > height);
   const invite = t('family-tab.ftf-invite-family-member');
   return (
     <>
