@@ -93,6 +93,21 @@ test.describe('a German phone with large letters', () => {
   });
 });
 
+test.describe('a French phone with large letters', () => {
+  test.use({ locale: 'fr-FR', viewport: { width: 320, height: 570 } });
+
+  test('tells to the last word what can be searched for', async ({ page }) => {
+    await openApp(page);
+    await press(page, 'Rechercher');
+    // A browser tells only of typed text that it is cut off.
+    const cut = (field: HTMLInputElement) => {
+      field.value = field.placeholder;
+      return field.scrollWidth - field.clientWidth;
+    };
+    expect(await page.getByTestId('search-input').evaluate(cut)).toBe(0);
+  });
+});
+
 test.describe('a Japanese phone with nothing stored', () => {
   test.use({ locale: 'ja-JP', person: null });
 

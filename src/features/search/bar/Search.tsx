@@ -10,6 +10,7 @@ import { useTheme } from '@/components/theme/useTheme';
 import { roomFor } from '@/components/useTyped';
 import { isAndroid } from '@/config/checks';
 import { IS_PVO } from '@/config/flags';
+import { isNarrowPhone } from '@/config/phone';
 import { canBeSent } from '@/features/files/explorer/searchState';
 import { t } from '@/i18n/t';
 import { useIsFocused } from '@/navigation/screens';
@@ -119,8 +120,8 @@ const styles = StyleSheet.create({
     minWidth: 0,
     height: HEIGHT,
     paddingVertical: 0,
-    paddingHorizontal: 12,
-    fontSize: 16,
+    paddingHorizontal: isNarrowPhone ? 8 : 12,
+    fontSize: isNarrowPhone ? 14 : 16,
     // The caret shows where the keyboard is.
     outlineStyle: 'solid',
     outlineWidth: 0,
