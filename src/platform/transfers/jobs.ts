@@ -125,6 +125,12 @@ export function jobsOf(userId: string, kind: (typeof KINDS)[number] = 'job') {
     ofEveryKind: inTurn(async () =>
       (await below(KINDS.map(prefixOf))).flatMap((job) => (job.movingHalf ? [job, job.movingHalf] : job)),
     ),
+    /** Of every kind, what sends an item in this form. Only by the keys, as to read thousands of jobs takes a phone long. */
+    ofItem: inTurn(async (itemId: string, { hash }: Pick<Content, 'hash'>) => {
+      const keys = await kept.keysBelow(...KINDS.map(prefixOf));
+      const jobs = await read(keys.filter((key) => key.includes(itemId)));
+      return jobs.filter(({ state, content }) => state !== 'dropped' && content?.hash === hash);
+    }),
     /** Stores what `next` makes of the job as it stands, and yields how it stands then. */
     change: inTurn(async (fileId: string, next: (job?: Job) => Job | undefined) => {
       const before = await get(fileId);

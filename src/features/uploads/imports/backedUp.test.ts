@@ -1,5 +1,5 @@
 // What joins an album or a post is on the box once, whether the backup has sent it before or comes to it later.
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import type { Setting, TestApp } from '@/app/testing/startApp';
 import { SETTLED, startBackup } from '@/app/testing/starts/startBackup';
 import { START_PAUSE } from '@/app/testing/starts/startUploading';
@@ -203,6 +203,22 @@ test.each([
   if (cuts) await app.controls.spoilUploads({ how: 'cut', times: cuts });
   await app.advance(60_000);
   expect([album.files.size, onBox().length]).toEqual([1, 30]);
+});
+
+test('a first backup does not read all that was uploaded before for each of its photos', async () => {
+  const { app, switchOn, onBox } = await startBackup({ onPhone: 22, os: 'ios' });
+  const { photoLibrary } = await import('@/platform/photo-library');
+  const { assets } = await photoLibrary.getPhotos({ first: 20 });
+  const album = app.box.world.box.content.createGroup({ ownerId: owner.id, name: 'Summer' });
+  await app.dispatch(app.actions.importItems.onAlbumOptimisticUpdate(assets, album.id));
+  await app.advance(60_000);
+
+  const { keyValue } = await import('@/platform/key-value');
+  const read = vi.spyOn(keyValue, 'get');
+  await switchOn();
+  await app.advance(60_000);
+  const ofUploads = read.mock.calls.filter(([key]) => key.includes(':job:'));
+  expect([album.files.size, onBox().length, ofUploads.length < 50]).toEqual([20, 22, true]);
 });
 
 test('the moving half of a live photo that is backed up is left to the backup', async () => {

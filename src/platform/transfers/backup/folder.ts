@@ -62,10 +62,9 @@ export function folderIn(destination: Destination, ledger: Ledger, areMany: bool
   }
 
   /** What an upload of the person has made of it in the phone's own folder, under whatever name, and may fill only later. */
-  async function findUploaded({ hash }: Content, jobs: Jobs, folderId: string) {
-    const isSame = ({ state, asked, content, remoteId }: Job) =>
-      remoteId && state !== 'dropped' && asked?.folderId === folderId && content?.hash === hash;
-    return (await jobs.ofEveryKind()).find(isSame)?.remoteId;
+  async function findUploaded(item: PickerAsset, photo: Photo, jobs: Jobs, held: Held) {
+    const others = await jobs.ofItem(item.id, photo.content);
+    return others.find(({ asked, remoteId }) => remoteId && asked?.folderId === held.ownFolderId)?.remoteId;
   }
 
   async function photoOf(item: PickerAsset, name: string, content: Content, isEdited: boolean): Promise<Photo> {
@@ -113,7 +112,7 @@ export function folderIn(destination: Destination, ledger: Ledger, areMany: bool
       }
     }
 
-    const remoteId = twin?.id ?? (await findUploaded(content, jobs, held.ownFolderId));
+    const remoteId = twin?.id ?? (await findUploaded(item, photo, jobs, held));
 
     /** Of a live photo whose picture is there already only the moving half, which is called as that. */
     async function sendInto(folderId: string) {
