@@ -221,6 +221,23 @@ test('a first backup does not read all that was uploaded before for each of its 
   expect([album.files.size, onBox().length, ofUploads.length < 50]).toEqual([20, 22, true]);
 });
 
+test('a live photo whose first upload was cancelled before its moving half came gets that with the next', async () => {
+  const { app, items, content, home, album } = await startBackedUp({ os: 'ios' });
+  for (const file of [...content.tree.within(home)]) if (file.body) content.remove(file);
+  await app.dispatch(app.actions.backupActions.onAutoBackupSet(false));
+  const { photoLibrary } = await import('@/platform/photo-library');
+  const { livePhotos } = photoLibrary;
+  const join = () => app.dispatch(app.actions.importItems.onAlbumOptimisticUpdate(items.slice(0, 1), album.id));
+  Object.assign(photoLibrary, { livePhotos: { ...livePhotos, takeMovingHalf: () => new Promise(() => {}) } });
+  await join();
+  await app.advance(START_PAUSE + SETTLED);
+  await app.dispatch(app.actions.uploads.onCancelUploads(true));
+  Object.assign(photoLibrary, { livePhotos });
+  await join();
+  await app.advance(START_PAUSE + SETTLED);
+  expect([...content.tree.within(home)].filter(({ name }) => name.endsWith('.mov'))).toHaveLength(1);
+});
+
 test('the moving half of a live photo that is backed up is left to the backup', async () => {
   const { app, items, content, home, album, sends } = await startBackedUp({ os: 'ios' });
   // It is still to come, or lies in one file with the picture.
