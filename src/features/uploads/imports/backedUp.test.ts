@@ -238,6 +238,19 @@ test('a live photo whose first upload was cancelled before its moving half came 
   expect([...content.tree.within(home)].filter(({ name }) => name.endsWith('.mov'))).toHaveLength(1);
 });
 
+test('what joins an album while the backup, too, waits for the iPhone’s cloud is on the box once', async () => {
+  const { app, content, album, sends } = await startBackedUp({ os: 'ios' });
+  const { photoLibrary } = await import('@/platform/photo-library');
+  const { fileOf } = photoLibrary;
+  const isThere = new Promise((resolve) => setTimeout(resolve, 20_000));
+  Object.assign(photoLibrary, { livePhotos: undefined, fileOf: (uri: string) => isThere.then(() => fileOf(uri)) });
+  await app.controls.addPhonePhoto({});
+  const { assets: items } = await photoLibrary.getPhotos({ first: 1 });
+  await app.dispatch(app.actions.importItems.onAlbumOptimisticUpdate(items, album.id));
+  await app.advance(60_000);
+  expect([album.files.size, content.tree.timeline.length, sends()]).toEqual([1, 3, 1]);
+});
+
 test('the moving half of a live photo that is backed up is left to the backup', async () => {
   const { app, items, content, home, album, sends } = await startBackedUp({ os: 'ios' });
   // It is still to come, or lies in one file with the picture.

@@ -64,7 +64,12 @@ export function folderIn(destination: Destination, ledger: Ledger, areMany: bool
   /** What an upload of the person has made of it in the phone's own folder, under whatever name, and may fill only later. */
   async function findUploaded(item: PickerAsset, photo: Photo, jobs: Jobs, held: Held) {
     const others = await jobs.ofItem(item.id, photo.content);
-    return others.find(({ asked, remoteId }) => remoteId && asked?.folderId === held.ownFolderId)?.remoteId;
+    const made = others.find(({ asked, remoteId }) => remoteId && asked?.folderId === held.ownFolderId);
+    // The phone's cloud has given the photo to both at once, and the upload is about to make a file.
+    const isAboutTo = ({ file, state, remoteId }: Job) =>
+      state === 'open' && !remoteId && file.fileId !== keyOf(destination, item);
+    if (!made && others.some(isAboutTo)) await held.putOff(photo);
+    return made?.remoteId;
   }
 
   async function photoOf(item: PickerAsset, name: string, content: Content, isEdited: boolean): Promise<Photo> {

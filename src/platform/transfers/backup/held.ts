@@ -33,7 +33,7 @@ export interface Photo {
   readonly isEdited: boolean;
 }
 
-/** Another device is just sending it. */
+/** Another device, or an upload of the person, is just sending it. */
 export class SentElsewhere extends CutOff {}
 
 type Twin = ListedFile & { readonly folderId: string };
@@ -258,6 +258,7 @@ export async function openHeld({ box, jobs, signal }: Attempt, rootId: string, a
       if (!file && twin && justSent.has(twin.id)) await putOff(half);
       return !!file;
     },
+    putOff,
     add,
   };
 }
