@@ -251,6 +251,22 @@ test('what joins an album while the backup, too, waits for the iPhone’s cloud 
   expect([album.files.size, content.tree.timeline.length, sends()]).toEqual([1, 3, 1]);
 });
 
+test('what joins two albums at once is on the box once, though the first upload of it is cut off', async () => {
+  const { app, content, album } = await startBackedUp();
+  await app.controls.setNetwork({ type: 'cellular' });
+  await app.controls.addPhonePhoto({});
+  const { photoLibrary } = await import('@/platform/photo-library');
+  const { assets: items } = await photoLibrary.getPhotos({ first: 1 });
+  await app.controls.spoilUploads({ how: 'cut', times: 1 });
+  const albums = [album, content.createGroup({ ownerId: owner.id, name: 'Winter' })];
+  for (const { id } of albums) {
+    await app.dispatch(app.actions.importItems.onAlbumOptimisticUpdate(items, id));
+    await app.advance(500);
+  }
+  await app.advance(60_000);
+  expect([...albums.map(({ files }) => files.size), content.tree.timeline.length]).toEqual([1, 1, 3]);
+});
+
 test('the moving half of a live photo that is backed up is left to the backup', async () => {
   const { app, items, content, home, album, sends } = await startBackedUp({ os: 'ios' });
   // It is still to come, or lies in one file with the picture.

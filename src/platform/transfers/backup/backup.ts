@@ -13,7 +13,7 @@ import { removeUnfinishedItem } from '../livePhotos';
 import { hasArrived, type Place, rest } from '../steps';
 import { system } from '../system';
 import { type BackupProgress, type Box, Refusal, type UploadFile } from '../types';
-import { claim } from './folder';
+import { claim, hasMadeIn } from './folder';
 import { findInOwnFolder } from './held';
 import { isCovered } from './library';
 import { createProgress } from './progress';
@@ -309,12 +309,14 @@ export function openBackup(userId: string, surroundings: Surroundings) {
       const remoteId = await stored.ledger({ deviceId, rootId }).remoteIdOf(itemId, content.hash);
       if (await hasArrived({ remoteId, content }, box)) return { fileId: remoteId };
       if (!(await isCovered(fileUri, folders))) return undefined;
-      const begun = (await jobs.all()).find((job) => job.remoteId && job.content?.hash === content.hash);
-      const emptyId = begun?.remoteId;
-      if (emptyId && (await box.read(emptyId))?.size === 0) return { folderId: begun.file.folderId, emptyId };
       const place = await findInOwnFolder(box, rootId, name, content);
-      if (place.fileId) await claim(place.fileId, jobs);
-      return place;
+      if (place.fileId) {
+        await claim(place.fileId, jobs);
+        return place;
+      }
+      const begun = (await jobs.ofItem(itemId, content)).find(hasMadeIn(place.folderId));
+      const isEmpty = begun?.remoteId && (await box.read(begun.remoteId))?.size === 0;
+      return isEmpty ? { ...place, emptyId: begun.remoteId } : place;
     },
     /** The box has been erased or has left the account, so nothing counts as stored on it any more. */
     async forget(deviceId: string) {

@@ -49,6 +49,12 @@ export async function claim(remoteId: string, jobs: Jobs) {
   }
 }
 
+/** Whether a job has made its file in this folder, and may fill it only later. */
+export const hasMadeIn =
+  (folderId: string | undefined) =>
+  ({ asked, file, remoteId }: Job) =>
+    !!remoteId && (asked ?? file).folderId === folderId;
+
 /** `lastThrough` is when the last run began that has sent all that it could. */
 export function folderIn(destination: Destination, ledger: Ledger, areMany: boolean, lastThrough: number) {
   const { deviceId, rootId } = destination;
@@ -64,7 +70,7 @@ export function folderIn(destination: Destination, ledger: Ledger, areMany: bool
   /** What an upload of the person has made of it in the phone's own folder, under whatever name, and may fill only later. */
   async function findUploaded(item: PickerAsset, photo: Photo, jobs: Jobs, held: Held) {
     const others = await jobs.ofItem(item.id, photo.content);
-    const made = others.find(({ asked, remoteId }) => remoteId && asked?.folderId === held.ownFolderId);
+    const made = others.find(hasMadeIn(held.ownFolderId));
     // The phone's cloud has given the photo to both at once, and the upload is about to make a file.
     const isAboutTo = ({ file, state, remoteId }: Job) =>
       state === 'open' && !remoteId && file.fileId !== keyOf(destination, item);
