@@ -235,6 +235,7 @@ test('a text is found with the blanks that a keyboard leaves around it', async (
   await submit();
   await app.advance(1000);
   expect(screen.getByRole('button', { name: 'Open Cinnamon buns.pdf' })).toBeTruthy();
+  expect(screen.getByText('Cinnamon').style.fontWeight).toBe('700');
   await type('uppsala ');
   expect(screen.getByRole('button', { name: 'Uppsala' })).toBeTruthy();
 });

@@ -143,7 +143,7 @@ function FolderOnShow({ askToDelete, bookmarks, onReadingAll, onScroll }: Folder
   const { onFilesSelectAll, onFolderSelected, onRefreshRequested, onScrollThresholdReached } = useActions(files);
   const { onRefreshFileSystems, onSelectFileSystem } = useActions(fileSystems);
   const isSearch = useSelector(select.getSearchActiveState);
-  const searched = useSelector(select.getSearchStringRequested);
+  const searched = useSelector(select.getSearchStringRequested).trim();
   const shares = useSelector(select.getFileSystems);
   const listsShares = useSelector(getIsFileSystemsRoot) && !isSearch;
   const isRefreshing = useSelector(select.getIsFolderRefreshing);
