@@ -221,21 +221,22 @@ test('a first backup does not read all that was uploaded before for each of its 
   expect([album.files.size, onBox().length, ofUploads.length < 50]).toEqual([20, 22, true]);
 });
 
-test('a live photo whose first upload was cancelled before its moving half came gets that with the next', async () => {
-  const { app, items, content, home, album } = await startBackedUp({ os: 'ios' });
-  for (const file of [...content.tree.within(home)]) if (file.body) content.remove(file);
+test('a live photo that joins two albums is on the box once, though its moving half fails at first', async () => {
+  const { app, content, home, album } = await startBackedUp({ os: 'ios' });
   await app.dispatch(app.actions.backupActions.onAutoBackupSet(false));
+  await app.controls.addPhonePhoto({});
   const { photoLibrary } = await import('@/platform/photo-library');
+  const { assets: items } = await photoLibrary.getPhotos({ first: 1 });
   const { livePhotos } = photoLibrary;
-  const join = () => app.dispatch(app.actions.importItems.onAlbumOptimisticUpdate(items.slice(0, 1), album.id));
-  Object.assign(photoLibrary, { livePhotos: { ...livePhotos, takeMovingHalf: () => new Promise(() => {}) } });
-  await join();
-  await app.advance(START_PAUSE + SETTLED);
-  await app.dispatch(app.actions.uploads.onCancelUploads(true));
-  Object.assign(photoLibrary, { livePhotos });
-  await join();
-  await app.advance(START_PAUSE + SETTLED);
-  expect([...content.tree.within(home)].filter(({ name }) => name.endsWith('.mov'))).toHaveLength(1);
+  if (livePhotos) vi.spyOn(livePhotos, 'takeMovingHalf').mockRejectedValueOnce(new Error('It did not come'));
+  const albums = [album, content.createGroup({ ownerId: owner.id, name: 'Winter' })];
+  for (const { id } of albums) {
+    await app.dispatch(app.actions.importItems.onAlbumOptimisticUpdate(items, id));
+    await app.advance(500);
+  }
+  await app.advance(60_000);
+  const halves = [...content.tree.within(home)].filter(({ name }) => name.endsWith('.mov'));
+  expect([...albums.map(({ files }) => files.size), content.tree.timeline.length, halves.length]).toEqual([1, 1, 3, 3]);
 });
 
 test('what joins an album while the backup, too, waits for the iPhone’s cloud is on the box once', async () => {
