@@ -252,8 +252,12 @@ test('what joins an album while the backup, too, waits for the iPhone’s cloud 
   expect([album.files.size, content.tree.timeline.length, sends()]).toEqual([1, 3, 1]);
 });
 
-test('what joins two albums at once is on the box once, though the first upload of it is cut off', async () => {
+test.each([
+  ['on', true],
+  ['off', false],
+])('backup %s: what joins two albums at once is on the box once, though it is cut off at first', async (_, isOn) => {
   const { app, content, album } = await startBackedUp();
+  await app.dispatch(app.actions.backupActions.onAutoBackupSet(isOn));
   await app.controls.setNetwork({ type: 'cellular' });
   await app.controls.addPhonePhoto({});
   const { photoLibrary } = await import('@/platform/photo-library');

@@ -293,7 +293,7 @@ export function openBackup(userId: string, surroundings: Surroundings) {
     }),
     /** The place on the box of an item that is uploaded, if it was sent before, or the backup sends it there, too. */
     async placeOf(
-      { fileId, fileUri }: UploadFile,
+      { fileId, fileUri, folderId: usualFolderId }: UploadFile,
       deviceId: string,
       box: Box,
       name: string,
@@ -301,22 +301,24 @@ export function openBackup(userId: string, surroundings: Surroundings) {
     ): Promise<Place | undefined> {
       const sentId = (await jobs.findSent(content.hash))?.remoteId;
       if (await hasArrived({ remoteId: sentId, content }, box)) return { fileId: sentId };
-      const { isOn, destination, folders } = await stored.choices();
-      if (!isOn || destination?.deviceId !== deviceId) return undefined;
-      const rootId = await box.realId(destination.rootId);
       const [itemId = ''] = fileId.split('±');
+      /** What another upload, or the backup, has made there, and may fill only later. */
+      async function findBegun(folderId?: string): Promise<Place | undefined> {
+        const emptyId = (await jobs.ofItem(itemId, content)).find(hasMadeIn(folderId))?.remoteId;
+        const isEmpty = emptyId && (await box.read(emptyId))?.size === 0;
+        return isEmpty ? { folderId, emptyId } : undefined;
+      }
+      const { isOn, destination, folders } = await stored.choices();
+      if (!isOn || destination?.deviceId !== deviceId) return findBegun(usualFolderId);
+      const rootId = await box.realId(destination.rootId);
       // It may have been renamed or moved on the box since.
       const remoteId = await stored.ledger({ deviceId, rootId }).remoteIdOf(itemId, content.hash);
       if (await hasArrived({ remoteId, content }, box)) return { fileId: remoteId };
-      if (!(await isCovered(fileUri, folders))) return undefined;
+      if (!(await isCovered(fileUri, folders))) return findBegun(usualFolderId);
       const place = await findInOwnFolder(box, rootId, name, content);
-      if (place.fileId) {
-        await claim(place.fileId, jobs);
-        return place;
-      }
-      const begun = (await jobs.ofItem(itemId, content)).find(hasMadeIn(place.folderId));
-      const isEmpty = begun?.remoteId && (await box.read(begun.remoteId))?.size === 0;
-      return isEmpty ? { ...place, emptyId: begun.remoteId } : place;
+      if (!place.fileId) return (await findBegun(place.folderId)) ?? place;
+      await claim(place.fileId, jobs);
+      return place;
     },
     /** The box has been erased or has left the account, so nothing counts as stored on it any more. */
     async forget(deviceId: string) {
