@@ -95,10 +95,11 @@ test.each<[string, (library: Library, file: Item, body: Body) => void]>([
 });
 
 test.each<[string, (library: Library, file: Item, app: TestApp) => unknown]>([
-  ['cropped on the phone', (_, { name }, app) => app.controls.editPhonePhoto({ name })],
-  ['renamed on the box', (library, file) => library.change(file, { name: 'Lake.jpg' })],
-  ['moved on the box', (library, file) => library.change(file, { parentID: library.rootOf(owner.id).id })],
-])('what was %s since its backup is not sent again', async (_, change) => {
+  ['it was cropped on the phone', (_, { name }, app) => app.controls.editPhonePhoto({ name })],
+  ['it was renamed on the box', (library, file) => library.change(file, { name: 'Lake.jpg' })],
+  ['it was moved on the box', (library, file) => library.change(file, { parentID: library.rootOf(owner.id).id })],
+  ['the backup was switched off', (_, __, app) => app.dispatch(app.actions.backupActions.onAutoBackupSet(false))],
+])('what is backed up is not sent again, though %s since', async (_, change) => {
   const { app, content, album, sends } = await startBackedUp();
   const [file] = content.tree.timeline;
   if (file) await change(content, file, app);

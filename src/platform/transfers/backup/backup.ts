@@ -309,12 +309,12 @@ export function openBackup(userId: string, surroundings: Surroundings) {
         return isEmpty ? { folderId, emptyId } : undefined;
       }
       const { isOn, destination, folders } = await stored.choices();
-      if (!isOn || destination?.deviceId !== deviceId) return findBegun(usualFolderId);
+      if (destination?.deviceId !== deviceId) return findBegun(usualFolderId);
       const rootId = await box.realId(destination.rootId);
       // It may have been renamed or moved on the box since.
       const remoteId = await stored.ledger({ deviceId, rootId }).remoteIdOf(itemId, content.hash);
       if (await hasArrived({ remoteId, content }, box)) return { fileId: remoteId };
-      if (!(await isCovered(fileUri, folders))) return findBegun(usualFolderId);
+      if (!isOn || !(await isCovered(fileUri, folders))) return findBegun(usualFolderId);
       const place = await findInOwnFolder(box, rootId, name, content);
       if (!place.fileId) return (await findBegun(place.folderId)) ?? place;
       await claim(place.fileId, jobs);
