@@ -354,13 +354,14 @@ export async function deliver(
     await note({ isWhole: true });
     await join(file.fileGroupId, job.remoteId);
   }
+  // Before it is noted as sent: what joins from there later gets no moving half of its own.
+  await complete?.(job);
   if (job.content && !stagedCopy(file.fileUri)) {
     const { hash, ...facts } = job.content;
     // What lies in a folder that somebody has chosen, as on a drive, may go with that.
     const remoteId = attempt.placeInBackup && job.remoteId;
     await jobs.noteSent(hash, { uri: file.fileUri, ...facts, remoteId });
   }
-  await complete?.(job);
   await note({ state: 'done', isWhole: true });
   return job;
 }

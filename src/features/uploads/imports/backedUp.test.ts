@@ -240,6 +240,23 @@ test('a live photo that joins two albums is on the box once, though its moving h
   expect([...albums.map(({ files }) => files.size), content.tree.timeline.length, halves.length]).toEqual([1, 1, 3, 3]);
 });
 
+test('a live photo whose first upload was cancelled before its moving half came gets that with the next', async () => {
+  const { app, items, content, home, album } = await startBackedUp({ os: 'ios' });
+  for (const file of [...content.tree.within(home)]) if (file.body) content.remove(file);
+  await app.dispatch(app.actions.backupActions.onAutoBackupSet(false));
+  const { photoLibrary } = await import('@/platform/photo-library');
+  const { livePhotos } = photoLibrary;
+  const join = () => app.dispatch(app.actions.importItems.onAlbumOptimisticUpdate(items.slice(0, 1), album.id));
+  Object.assign(photoLibrary, { livePhotos: { ...livePhotos, takeMovingHalf: () => new Promise(() => {}) } });
+  await join();
+  await app.advance(START_PAUSE + SETTLED);
+  await app.dispatch(app.actions.uploads.onCancelUploads(true));
+  Object.assign(photoLibrary, { livePhotos });
+  await join();
+  await app.advance(START_PAUSE + SETTLED);
+  expect([...content.tree.within(home)].filter(({ name }) => name.endsWith('.mov'))).toHaveLength(1);
+});
+
 test('what joins an album while the backup, too, waits for the iPhone’s cloud is on the box once', async () => {
   const { app, content, album, sends } = await startBackedUp({ os: 'ios' });
   const { photoLibrary } = await import('@/platform/photo-library');

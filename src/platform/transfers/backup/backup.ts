@@ -304,9 +304,11 @@ export function openBackup(userId: string, surroundings: Surroundings) {
       const [itemId = ''] = fileId.split('±');
       /** What another upload, or the backup, has made there, and may fill only later. */
       async function findBegun(folderId?: string): Promise<Place | undefined> {
-        const emptyId = (await jobs.ofItem(itemId, content)).find(hasMadeIn(folderId))?.remoteId;
-        const isEmpty = emptyId && (await box.read(emptyId))?.size === 0;
-        return isEmpty ? { folderId, emptyId } : undefined;
+        const remoteId = (await jobs.ofItem(itemId, content)).find(hasMadeIn(folderId))?.remoteId;
+        // The moving half of a live photo may still be on its way.
+        if (await hasArrived({ remoteId, content }, box)) return { fileId: remoteId };
+        const isEmpty = remoteId && (await box.read(remoteId))?.size === 0;
+        return isEmpty ? { folderId, emptyId: remoteId } : undefined;
       }
       const { isOn, destination, folders } = await stored.choices();
       if (destination?.deviceId !== deviceId) return findBegun(usualFolderId);
