@@ -299,7 +299,9 @@ export function openBackup(userId: string, surroundings: Surroundings) {
       name: string,
       content: Content,
     ): Promise<Place | undefined> {
-      const sentId = (await jobs.findSent(content.hash))?.remoteId;
+      // Another photo with the same bytes gets a file of its own.
+      const sent = await jobs.findSent(content.hash);
+      const sentId = sent?.uri === fileUri ? sent.remoteId : undefined;
       if (await hasArrived({ remoteId: sentId, content }, box)) return { fileId: sentId };
       const [itemId = ''] = fileId.split('±');
       /** What another upload, or the backup, has made there, and may fill only later. */
