@@ -1,5 +1,4 @@
 // Whose notifications the cloud still sends to this phone, from the sign-out until the cloud or the next person ends that.
-import { keyValue } from '@/platform/key-value';
 import { vault } from '@/platform/vault';
 import { inTurn } from './inTurn';
 
@@ -37,10 +36,3 @@ export const reduceEndedSession = (ended: EndedSession, left?: EndedSession) =>
   inTurn(ENTRY, async () => {
     if (JSON.stringify(await read()) === JSON.stringify(ended)) await (left ? write(left) : remove());
   });
-
-const BY_FORCE = 'forcedSignOut';
-
-/** From a sign-out that nobody has asked for until somebody has read of it, as the app may end before. */
-export const noteForcedSignOut = () => keyValue.set(BY_FORCE, 'true').catch(ignore);
-export const forgetForcedSignOut = () => keyValue.remove(BY_FORCE).catch(ignore);
-export const wasForcedOut = () => keyValue.get(BY_FORCE).then(Boolean, () => false);

@@ -18,7 +18,6 @@ import { IMAGE_PICKER } from '@/store/types/content/uploads';
 import { DETAIL_VIEW } from '@/store/types/content/viewer';
 import { newcomer, partner } from '../../../simulator/family';
 import { type Setting, startApp, type TestApp } from '../testing/startApp';
-import { startScreens } from '../testing/startScreens';
 import { startLogging } from '../testing/starts/startLogging';
 import { startPushes } from '../testing/starts/startPushes';
 
@@ -261,17 +260,6 @@ describe('the notice of a forced sign-out', () => {
     expect(sceneOf(app)).toBe('settings');
     await app.advance(100);
     expect(sceneOf(app)).toBe('forcedSignOut');
-  });
-
-  test('waits for the next start if the app ends in the background, and for no other once it is read', async () => {
-    const { app } = await startScreens();
-    await app.settle(() => app.phone.appState.set('background'));
-    await app.dispatch(action(NAV.TO_FORCED_SIGN_OUT), app.actions.session.onLogout());
-    await app.restart();
-    expect(sceneOf(app)).toBe('forcedSignOut');
-    await app.press('OK, sign in again');
-    await app.restart();
-    expect(sceneOf(app)).toBe('landing');
   });
 
   test('does not take the place of the photos when the person is on the way back in', async () => {

@@ -9,7 +9,6 @@ import { PRODUCT_NAME } from '@/config/products';
 import { t } from '@/i18n/t';
 import { close } from '@/navigation/nav';
 import type { ScreenProps } from '@/navigation/screens';
-import { forgetForcedSignOut } from '@/storage/endedSession';
 import { localytics } from '@/store/actions/app/diagnostics';
 import { useActions } from '@/store/useActions';
 
@@ -46,10 +45,7 @@ export function AmazonReview({ params }: ScreenProps) {
 }
 
 export function ForcedSignOut() {
-  function leave() {
-    forgetForcedSignOut();
-    close('forcedSignOut');
-  }
+  const leave = () => close('forcedSignOut');
   return (
     <Dialog role="alertdialog" title={t('sign-out-dialog-title')} onEscape={leave}>
       <DialogText paragraphs={[t('sign-out-dialog-body', { PRODUCT_NAME })]} />

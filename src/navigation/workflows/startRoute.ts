@@ -1,10 +1,9 @@
-import { call, delay, select, spawn, take } from 'typed-redux-saga';
+import { delay, select, spawn, take } from 'typed-redux-saga';
 import { isAndroid } from '@/config/checks';
 import { LOGGED_OUT } from '@/config/constants';
 import { FULL_ONBOARDING_ENABLED, IS_PVO, IS_ULO } from '@/config/flags';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
 import { logStep } from '@/net/logs/records';
-import { forgetForcedSignOut, noteForcedSignOut, wasForcedOut } from '@/storage/endedSession';
 import type { ActionRecord } from '@/store/actions/action';
 import { localyticsSingleEventTag } from '@/store/analytics/bridge';
 import { chooseDevice, isApproved } from '@/store/deviceAccess';
@@ -133,7 +132,6 @@ function* startRoute(target: SceneKey, restored: RootState) {
   if (!getToken(restored) && getSceneBeneathLock() !== sceneKeys.splash) return;
   if (target !== sceneKeys.passcodeVerify && getSceneBeneathLock() !== sceneKeys.splash) dropTabs();
   navToScene(target);
-  if (target === sceneKeys.landing && (yield* call(wasForcedOut))) navToScene(sceneKeys.forcedSignOut);
 }
 
 /** A window that Android has made anew begins on the tabs, unless somebody is still on their way into the app. */
@@ -152,14 +150,12 @@ function* untilSignedOut() {
 
 function* showForcedSignOut() {
   const ended = yield* select(getSessionId);
-  yield* call(noteForcedSignOut);
   yield* delay(FORCED_SIGN_OUT_DELAY);
   yield* untilSignedOut();
   // Whoever is on the way back in has no use for it, and would find it in the place of their photos.
   const current = yield* select(getSessionId);
   const isBack = (yield* select(getIsSigningIn)) || (current !== LOGGED_OUT && current !== ended);
-  if (isBack) yield* call(forgetForcedSignOut);
-  else navToScene(sceneKeys.forcedSignOut);
+  if (!isBack) navToScene(sceneKeys.forcedSignOut);
 }
 
 /** Goes where the `nav` slice, which has seen the action first, says that it leads. */
