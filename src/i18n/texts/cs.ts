@@ -50,7 +50,7 @@ export const cs: Texts = {
   'album-page-action-button': 'Sdílet album',
   'album-share': 'Sdílet album',
   'album-shared-badge': 'Sdíleno',
-  albums: 'alba',
+  albums: '– alba',
   'albums-action-button-tabs': 'Vytvořit album',
   'albums-back': 'Zpět',
   'albums-private-share-button': 'Sdílet album s ostatními',

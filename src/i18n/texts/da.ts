@@ -50,7 +50,7 @@ export const da: Texts = {
   'album-page-action-button': 'Del album',
   'album-share': 'Del album',
   'album-shared-badge': 'Delt',
-  albums: 'album',
+  albums: '– album',
   'albums-action-button-tabs': 'Opret et album',
   'albums-back': 'Tilbage',
   'albums-private-share-button': 'Del albummet med andre',

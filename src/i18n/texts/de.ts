@@ -54,7 +54,7 @@ export const de: Texts = {
   'album-page-action-button': 'Album teilen',
   'album-share': 'Album teilen',
   'album-shared-badge': 'Geteilt',
-  albums: 'Alben',
+  albums: '– Alben',
   'albums-action-button-tabs': 'Album erstellen',
   'albums-back': 'Zurück',
   'albums-private-share-button': 'Album mit Personen teilen',

@@ -53,7 +53,7 @@ export const el: Texts = {
   'album-page-action-button': 'Κοινή χρήση',
   'album-share': 'Κοινή χρήση άλμπουμ',
   'album-shared-badge': 'Κοινόχρηστο',
-  albums: 'άλμπουμ',
+  albums: '– άλμπουμ',
   'albums-action-button-tabs': 'Νέο άλμπουμ',
   'albums-back': 'Πίσω',
   'albums-private-share-button': 'Κοινή χρήση άλμπουμ με άλλους',

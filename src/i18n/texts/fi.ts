@@ -51,7 +51,7 @@ export const fi: Texts = {
   'album-page-action-button': 'Jaa albumi',
   'album-share': 'Jaa albumi',
   'album-shared-badge': 'Jaettu',
-  albums: 'albumit',
+  albums: '– albumit',
   'albums-action-button-tabs': 'Luo albumi',
   'albums-back': 'Takaisin',
   'albums-private-share-button': 'Jaa albumi muille',

@@ -49,7 +49,7 @@ export const nb: Texts = {
   'album-page-action-button': 'Del album',
   'album-share': 'Del album',
   'album-shared-badge': 'Delt',
-  albums: 'album',
+  albums: '– album',
   'albums-action-button-tabs': 'Opprett et album',
   'albums-back': 'Tilbake',
   'albums-private-share-button': 'Del albumet med andre',

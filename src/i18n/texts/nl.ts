@@ -51,7 +51,7 @@ export const nl: Texts = {
   'album-page-action-button': 'Album delen',
   'album-share': 'Album delen',
   'album-shared-badge': 'Gedeeld',
-  albums: 'albums',
+  albums: '– albums',
   'albums-action-button-tabs': 'Album maken',
   'albums-back': 'Terug',
   'albums-private-share-button': 'Album met anderen delen',

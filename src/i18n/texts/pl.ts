@@ -54,7 +54,7 @@ export const pl: Texts = {
   'album-page-action-button': 'Udostępnij album',
   'album-share': 'Udostępnij album',
   'album-shared-badge': 'Udostępniony',
-  albums: 'albumy',
+  albums: '– albumy',
   'albums-action-button-tabs': 'Utwórz album',
   'albums-back': 'Wstecz',
   'albums-private-share-button': 'Udostępnij album innym',

@@ -53,7 +53,7 @@ export const sk: Texts = {
   'album-page-action-button': 'Zdieľať album',
   'album-share': 'Zdieľať album',
   'album-shared-badge': 'Zdieľaný',
-  albums: 'albumy',
+  albums: '– albumy',
   'albums-action-button-tabs': 'Vytvoriť album',
   'albums-back': 'Späť',
   'albums-private-share-button': 'Zdieľať album s inými',

@@ -49,7 +49,7 @@ export const sv: Texts = {
   'album-page-action-button': 'Dela album',
   'album-share': 'Dela album',
   'album-shared-badge': 'Delat',
-  albums: 'album',
+  albums: '– album',
   'albums-action-button-tabs': 'Skapa ett album',
   'albums-back': 'Tillbaka',
   'albums-private-share-button': 'Dela albumet med andra',
