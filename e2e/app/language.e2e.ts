@@ -83,14 +83,24 @@ test.describe('a German phone with large letters', () => {
     expect(await isWhole(page.getByText(/ GB belegt$/).last())).toBe(true);
   });
 
-  test('has the button that tries the folders again clear of the one that adds to them', async ({ page, controls }) => {
-    await controls.addFault({ match: 'filesSearch/parents', status: 500 });
-    await openApp(page);
-    const [retry, add] = [page.getByTestId('zeph.retry'), page.getByTestId('file-explorer-action-button')];
-    await skipUntil(retry);
-    const [above, below] = [await retry.boundingBox(), await add.boundingBox()];
-    expect((above?.y ?? 0) + (above?.height ?? 0)).toBeLessThan(below?.y ?? 0);
-  });
+  for (const [phone, height, insets] of [
+    ['a low screen', 570, {}],
+    ['bars of its own', 693, { top: 24, bottom: 48 }],
+  ] as const)
+    test(`with ${phone} has the button that tries the folders again clear of the one that adds to them`, async ({
+      page,
+      controls,
+    }) => {
+      await page.setViewportSize({ width: 320, height });
+      const session = await page.context().newCDPSession(page);
+      await session.send('Emulation.setSafeAreaInsetsOverride', { insets });
+      await controls.addFault({ match: 'filesSearch/parents', status: 500 });
+      await openApp(page);
+      const [retry, add] = [page.getByTestId('zeph.retry'), page.getByTestId('file-explorer-action-button')];
+      await skipUntil(retry);
+      const [above, below] = [await retry.boundingBox(), await add.boundingBox()];
+      expect((above?.y ?? 0) + (above?.height ?? 0)).toBeLessThan(below?.y ?? 0);
+    });
 });
 
 test.describe('a French phone with large letters', () => {

@@ -17,6 +17,7 @@ import { Touchable, type TouchableProps } from './Touchable';
 const SIZE = 60;
 const DURATION = 200;
 const BOTTOM = isIPhoneX || isIPadPro ? 40 : 24;
+const AIR = 12;
 
 interface ActionButtonProps extends Pick<TouchableProps, 'onPress'> {
   readonly accessibilityLabel: string;
@@ -28,11 +29,17 @@ interface ActionButtonProps extends Pick<TouchableProps, 'onPress'> {
   readonly isCollapsed?: boolean;
 }
 
+/** How far it floats above the lower edge: clear of the phone's own buttons. */
+const useBottom = () => Math.max(BOTTOM, (useContext(SafeAreaInsetsContext)?.bottom ?? 0) + space[1]);
+
+/** Where a list or a page ends with so much room, whatever lies under the button can be scrolled out from there. */
+export const useRoomForActionButton = () => useBottom() + SIZE + AIR;
+
 /** The button that floats at the bottom right of its parent. */
 export function ActionButton({ text = '', src, iconStyle, isCollapsed = false, ...touchable }: ActionButtonProps) {
   const { bgClr, textClr, tintClr } = useTheme();
   const { width, height } = useWindowDimensions();
-  const bottom = Math.max(BOTTOM, (useContext(SafeAreaInsetsContext)?.bottom ?? 0) + space[1]);
+  const bottom = useBottom();
 
   // The shape follows one drawing later, because an animation must be asked for before the change.
   const [isRound, setIsRound] = useState(isCollapsed);

@@ -4,6 +4,7 @@ import { IS_PVO } from '@/config/flags';
 import { isIPhone55sSE, isSmallAndroid } from '@/config/phone';
 import { upperCase } from '@/i18n/currentLanguage';
 import { t } from '@/i18n/t';
+import { useRoomForActionButton } from '../button/ActionButton';
 import { Button } from '../button/Button';
 import { Touchable } from '../button/Touchable';
 import { LateSpinner, Spinner } from '../page/Spinner';
@@ -16,10 +17,11 @@ import { styleAtoms } from '../theme/styleAtoms';
 import { useTheme } from '../theme/useTheme';
 import { Illustration, type IllustrationName } from './Illustration';
 
-/** What lies under the floating button of a tab can be scrolled out from there. */
-const ROOM_FOR_BUTTON = 96;
-/** On a phone that is no higher, the floating button would hide the last words, or the button that tries again. */
-export const LOW_PHONE = 640;
+/**
+ * On a phone that is no higher, the floating button would hide the last words, or the button that tries again. The phone's
+ * own bars take up to 72 of it.
+ */
+export const LOW_PHONE = 720;
 
 interface PictureFlags {
   readonly fileExplorerEmpty?: boolean;
@@ -101,6 +103,7 @@ export function NoVisibleItemsComponent(props: BlockProps) {
   const { bgClr, textClr } = useTheme();
   const { headerText, bodyText, errored } = props;
   const isTight = useWindowDimensions().height <= LOW_PHONE;
+  const roomForButton = useRoomForActionButton();
   const picture = pictureOf(props);
   const size = pictureSizeOf({ ...props, squeezeImage: props.squeezeImage || isTight });
   const color = IS_PVO ? textClr.secondary : textClr.primary;
@@ -145,7 +148,7 @@ export function NoVisibleItemsComponent(props: BlockProps) {
           />
         </View>
       )}
-      <View style={props.mediaList ? styles.above : styles.below} />
+      <View style={[styles.above, !props.mediaList && { minHeight: roomForButton }]} />
     </View>
   );
 }
@@ -191,7 +194,6 @@ const styles = StyleSheet.create({
   block: { flexGrow: 1, alignItems: 'center' },
   // What stands between these two is in the middle, until a low screen leaves them no more than they need.
   above: { flexGrow: 1, minHeight: MEDIA_TAB_HEIGHT },
-  below: { flexGrow: 1, minHeight: ROOM_FOR_BUTTON },
   tight: { minHeight: 0 },
   header: { maxWidth: 480, marginHorizontal: space[3], marginTop: 33, marginBottom: 10 },
   tightHeader: { marginTop: space[2] },

@@ -2,6 +2,7 @@ import { useCallback, useMemo, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { createSelector } from 'reselect';
+import { useRoomForActionButton } from '@/components/button/ActionButton';
 import { Icon } from '@/components/icons/Icon';
 import { Breadcrumb, noteOfNews } from '@/components/kit/marks';
 import { ListEnd, ListState } from '@/components/list/ListState';
@@ -31,8 +32,6 @@ import { NoAlbums } from './listStates';
 const { albums, media, ui } = actions;
 
 const NEW_ALBUM = 'new-album';
-/** Room for the floating button. */
-const BOTTOM_SPACE = 96;
 
 type Entry = FileGroupRecord | typeof NEW_ALBUM;
 type Row = readonly Entry[];
@@ -96,6 +95,7 @@ export function AlbumsList({ onScroll, bookmark }: Props) {
   const rows = useMemo(() => entries && inRows(entries, columns), [entries, columns]);
   const heightOf = useCallback(() => rowHeight, [rowHeight]);
   const renderRow = useCallback((row: Row) => <AlbumsRow row={row} size={albumSize} />, [albumSize]);
+  const paddingBottom = useRoomForActionButton();
   const list = useRef<RowsHandle<Row>>(null);
   useCallToTop('albums', list, useIsFocused(useIsCalled('albums')));
 
@@ -115,7 +115,7 @@ export function AlbumsList({ onScroll, bookmark }: Props) {
       testID="albums-list"
       header={canSort && rows[0].length > 1 ? <SortOption /> : undefined}
       footer={
-        <View style={styles.bottom}>
+        <View style={{ paddingBottom }}>
           {pageToken !== '' && <ListEnd isLoading={isLoading} hasFailed={hasFailed} onRetry={loadMore} />}
         </View>
       }
@@ -175,7 +175,6 @@ function SortOption() {
 }
 
 const styles = StyleSheet.create({
-  bottom: { minHeight: BOTTOM_SPACE, paddingBottom: BOTTOM_SPACE },
   sort: { flexDirection: 'row', alignSelf: 'center', justifyContent: 'flex-end' },
   provider: {
     position: 'absolute',

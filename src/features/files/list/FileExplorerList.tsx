@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useEffectEvent, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { useRoomForActionButton } from '@/components/button/ActionButton';
 import { Touchable } from '@/components/button/Touchable';
 import { ListEnd } from '@/components/list/ListState';
 import { configureNextLayoutAnimation } from '@/components/motion/layoutAnimation';
@@ -20,7 +21,6 @@ import { createRowHandlers, type FolderListProps, tagEvent } from './host';
 import { heightOfRow, keyOfRow } from './ItemRow';
 import { MultiSort } from './MultiSort';
 
-const ROOM_FOR_BUTTON = 96;
 const NONE = [] as const;
 
 interface Props extends FolderListProps {
@@ -136,11 +136,14 @@ export function FileSystemList(props: Props) {
 type EndProps = Pick<Props, 'paginationInProcess' | 'hasFailed' | 'onRetry' | 'actionButtonVisible'>;
 
 /** What a folder has to say below its rows, clear of the floating button. */
-export const FolderEnd = ({ paginationInProcess, hasFailed, onRetry, actionButtonVisible }: EndProps) => (
-  <View style={actionButtonVisible && styles.underButton}>
-    <ListEnd isLoading={paginationInProcess} {...{ hasFailed, onRetry }} />
-  </View>
-);
+export function FolderEnd({ paginationInProcess, hasFailed, onRetry, actionButtonVisible }: EndProps) {
+  const paddingBottom = useRoomForActionButton();
+  return (
+    <View style={actionButtonVisible && { paddingBottom }}>
+      <ListEnd isLoading={paginationInProcess} {...{ hasFailed, onRetry }} />
+    </View>
+  );
+}
 
 type Folder = Omit<FolderListProps, 'filesAndFolders'>;
 
@@ -204,7 +207,6 @@ function SelectAll({ items, followsAll, setFollowsAll, ...folder }: SelectAllPro
 }
 
 const styles = StyleSheet.create({
-  underButton: { paddingBottom: ROOM_FOR_BUTTON },
   selectAll: {
     alignSelf: 'center',
     justifyContent: 'center',

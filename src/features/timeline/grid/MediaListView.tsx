@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { useRoomForActionButton } from '@/components/button/ActionButton';
 import { ListEnd } from '@/components/list/ListState';
 import type { Bookmark } from '@/components/rows/types';
 import { PULL_TO_REFRESH_TOAST_MEDIA, SCROLL_DOWN, SCROLL_UP } from '@/config/constants';
@@ -54,8 +55,6 @@ interface Props extends Pick<MonthGridProps, Passed | 'onLongPress' | 'onLongPre
   readonly onCollapse?: (isCollapsed: boolean) => void;
 }
 
-const ACTION_BUTTON_SPACE = 96;
-
 const getListKey = (state: RootState) =>
   [getCurrentDeviceID, getSelectedMediaType, getSelectedCreator, getTimeLineJumpTimeStamp]
     .map((select) => select(state))
@@ -100,6 +99,7 @@ export function MediaListView({ isMosaicGrid, bottomSpace, lastPlace, onRefresh,
   const isAddingToAlbum = useSelector(getIsAlbumAddPhotoMode);
   const isCreatingAlbum = useSelector(getCreatingAnAlbumMode);
   const isHintVisible = useSelector(getPullToRefreshToastVisibilityMedia);
+  const roomForButton = useRoomForActionButton();
 
   const isSelectMode = !!passed.selection;
   const followScroll = useControls({ listKey, isEmpty: !passed.data?.length, isSelectMode, onCollapse });
@@ -133,7 +133,7 @@ export function MediaListView({ isMosaicGrid, bottomSpace, lastPlace, onRefresh,
       isMosaicGrid={isMosaicGrid ?? prefersMosaic}
       density={density}
       removedItems={removedItems}
-      bottomSpace={bottomSpace ?? (isSelectMode || isAddingToAlbum || isCreatingAlbum ? 0 : ACTION_BUTTON_SPACE)}
+      bottomSpace={bottomSpace ?? (isSelectMode || isAddingToAlbum || isCreatingAlbum ? 0 : roomForButton)}
       onNewer={hasNewer ? () => onScrollThresholdReachedMedia(SCROLL_UP) : undefined}
       onOlder={isInFront ? loadOlder : undefined}
       newerEnd={<NewerEnd onRefresh={onRefresh} />}

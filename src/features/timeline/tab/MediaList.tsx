@@ -1,12 +1,12 @@
 import { useCallback, useEffect, useMemo, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { useRoomForActionButton } from '@/components/button/ActionButton';
 import { ProgressBar } from '@/components/page/ProgressBar';
 import { usePreview } from '@/components/pictures/preview';
 import { Scroller } from '@/components/rows/Scroller';
 import { space } from '@/components/theme/metrics';
 import { styleAtoms } from '@/components/theme/styleAtoms';
-import { isIOS } from '@/config/checks';
 import {
   FAMILY_SHARE_SOURCE,
   MEDIA_TAB_HEIGHT,
@@ -51,7 +51,6 @@ import { MediaTabActionButton } from './MediaTabActionButton';
 import { MediaTabBar } from './MediaTabBar';
 import { Place } from './places';
 
-const ROOM_FOR_BUTTON = isIOS ? 96 : 110;
 const NONE = [] as const;
 const TAB_BAR = <MediaTabBar />;
 const ROOM_FOR_FOOTER = 110;
@@ -176,6 +175,7 @@ interface StateProps {
 function InPlaceOfList({ shown, isRefreshing, hasButton, onRefresh }: StateProps) {
   const { onPullToRefreshToastClose } = useActions(ui);
   const { width, height } = useWindowDimensions();
+  const paddingBottom = useRoomForActionButton();
   const type = useSelector(getSelectedMediaType);
   const hasHint = useSelector(getPullToRefreshToastVisibilityMedia);
 
@@ -192,7 +192,7 @@ function InPlaceOfList({ shown, isRefreshing, hasButton, onRefresh }: StateProps
         styles.state,
         isTablet && styleAtoms.tabletLandscapeWidth,
         shared.squeezeImage && styles.squeezed,
-        hasButton && { paddingBottom: ROOM_FOR_BUTTON },
+        hasButton && { paddingBottom },
       ]}
     >
       {shown === 'loading' && <ListStateLoading />}
