@@ -290,3 +290,21 @@ test('of three files the box refuses one, which stays and can be used', async ({
   await fromMenu(page, 'File 2.txt', 'Select');
   await expect(mark(page, 'File 2.txt')).toBeChecked();
 });
+
+test('the last of many found files can be pressed above the buttons of the phone', async ({ page }) => {
+  const { height } = page.viewportSize() ?? { height: 0 };
+  const session = await page.context().newCDPSession(page);
+  await session.send('Emulation.setSafeAreaInsetsOverride', { insets: { bottom: 48 } });
+  await openApp(page);
+  await press(page, 'Search');
+  await page.getByTestId('search-input').fill('IMG_2026');
+  await page.keyboard.press('Enter');
+  await skipUntil(button(page, /^Open IMG/).first());
+  const endOfRows = () =>
+    list(page).evaluate((scroller) => {
+      scroller.scrollTop = scroller.scrollHeight;
+      const rows = [...scroller.querySelectorAll('[data-testid^="link-to-open-"]')];
+      return Math.round(Math.max(...rows.map((one) => one.getBoundingClientRect().bottom)));
+    });
+  await expect.poll(endOfRows).toBe(height - 48);
+});

@@ -1,5 +1,6 @@
-import { useCallback, useEffect, useEffectEvent, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import { useCallback, useContext, useEffect, useEffectEvent, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { useRoomForActionButton } from '@/components/button/ActionButton';
 import { Touchable } from '@/components/button/Touchable';
@@ -135,11 +136,12 @@ export function FileSystemList(props: Props) {
 
 type EndProps = Pick<Props, 'paginationInProcess' | 'hasFailed' | 'onRetry' | 'actionButtonVisible'>;
 
-/** What a folder has to say below its rows, clear of the floating button. */
+/** What a folder has to say below its rows, clear of the floating button and of the phone's own. */
 export function FolderEnd({ paginationInProcess, hasFailed, onRetry, actionButtonVisible }: EndProps) {
-  const paddingBottom = useRoomForActionButton();
+  const roomForButton = useRoomForActionButton();
+  const inset = useContext(SafeAreaInsetsContext)?.bottom;
   return (
-    <View style={actionButtonVisible && { paddingBottom }}>
+    <View style={{ paddingBottom: actionButtonVisible ? roomForButton : inset }}>
       <ListEnd isLoading={paginationInProcess} {...{ hasFailed, onRetry }} />
     </View>
   );
