@@ -138,3 +138,20 @@ test('who turns the phone while writing a comment, or writes a long one, sees wh
   await expect(field).toBeInViewport({ ratio: 1 });
   await expect(page.getByRole('button', { name: 'Send' })).toBeInViewport({ ratio: 1 });
 });
+
+test('the clock of the phone, which is white over the comments, stands on black there', async ({ page, controls }) => {
+  await controls.deletePosts({});
+  await controls.addPosts({ posts: 1 });
+  const session = await page.context().newCDPSession(page);
+  await session.send('Emulation.setSafeAreaInsetsOverride', { insets: { top: 24 } });
+  await openApp(page);
+  await skipUntil(feed(page));
+  const ground = () =>
+    page.evaluate(() => {
+      const strip = document.elementFromPoint(9, 9);
+      return strip && getComputedStyle(strip).backgroundColor;
+    });
+  expect(await ground()).toBe('rgb(255, 255, 255)');
+  await press(page, /^Comment/);
+  await expect.poll(ground).toBe('rgb(0, 0, 0)');
+});

@@ -1,12 +1,14 @@
 import { useContext, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+import { useSelector } from 'react-redux';
 import { GivesWay, useGivingWay } from '@/components/dialogs/layers';
 import { Boundary } from '@/components/page/Boundary';
 import { Page } from '@/components/page/Page';
 import type { ContainerProps } from '../router/route';
 import { frontOf } from '../router/route';
 import { NavigationBarTabBar } from '../tabs/NavigationBarTabBar';
+import { getShowsFamilyComments } from '../tabs/selectors';
 import { TabBar } from '../tabs/TabBar';
 import { Layer } from './Layer';
 
@@ -15,6 +17,7 @@ export function Tabs({ route, children }: ContainerProps) {
   const insets = useContext(SafeAreaInsetsContext);
   // The bars keep clear of the phone's status bar, so the tabs need not.
   const insetsOfTab = useMemo(() => insets && { ...insets, top: 0 }, [insets]);
+  const isTalking = useSelector(getShowsFamilyComments);
   const tab = frontOf(route) ?? route;
   const front = tab.key;
   const givesWay = useGivingWay(front);
@@ -22,7 +25,8 @@ export function Tabs({ route, children }: ContainerProps) {
   if (!mounted.includes(front)) setMounted([...mounted, front]);
 
   return (
-    <Page edges={['top']}>
+    // The comments are dark, and have the phone write its clock in white.
+    <Page edges={['top']} background={isTalking ? 'dark' : undefined}>
       <Boundary subject={tab}>
         <NavigationBarTabBar tab={tab} />
       </Boundary>

@@ -12,7 +12,7 @@ import type { RouteName } from '../scenes';
 export const isExplorer = (tab: RouteName) => !IS_ULO && tab === 'activity';
 
 /** Without a way to the box, a notice stands in place of the comments, and the bars stay. */
-const getShowsFamilyComments = (state: RootState) =>
+export const getShowsFamilyComments = (state: RootState) =>
   !!select.getInteractionsViewVisibilityFamilyTab(state) &&
   !select.getFamilyTabErrored(state) &&
   (select.getIsCutOff(state) ? IS_OFFLINE_ENABLED : !!select.getDeviceCloudConnectedStatus(state));
