@@ -577,21 +577,27 @@ test('no photo waits for a film that is long in coming from the phone’s cloud,
   expect(await names()).toEqual(['a.jpg', 'b.jpg', 'c.jpg', 'second.mov']);
 });
 
-test('a photo that the cloud of an iPhone does not hand over lets the others pass, says so, and arrives once it comes', async () => {
-  const { app, upload, onBox, states } = await startUploading({ os: 'ios' });
-  const { photoLibrary } = await import('@/platform/photo-library');
-  let come = (_: string) => {};
-  vi.spyOn(photoLibrary, 'fileOf').mockReturnValueOnce(new Promise((resolve) => (come = resolve)));
-  await upload(['a.jpg', 'b.jpg', 'c.jpg']);
-  await app.advance(125_000);
-  expect([await onBox(), app.phone.alert.shown]).toEqual([[whole('b.jpg'), whole('c.jpg')], undefined]);
-  await app.advance(60_000);
-  expect(app.phone.alert.shown?.message).toMatch(/iCloud library/);
+test.each([1, 2])(
+  'a photo that the cloud of an iPhone does not hand over lets the others pass, says so, and arrives once it comes (boxes: %i)',
+  async (boxes) => {
+    const { app, upload, onBox, states } = await startUploading({
+      os: 'ios',
+      before: ({ box }) => boxes > 1 && box.controls.addBox({ name: 'Cabin' }),
+    });
+    const { photoLibrary } = await import('@/platform/photo-library');
+    let come = (_: string) => {};
+    vi.spyOn(photoLibrary, 'fileOf').mockReturnValueOnce(new Promise((resolve) => (come = resolve)));
+    await upload(['a.jpg', 'b.jpg', 'c.jpg']);
+    await app.advance(125_000);
+    expect([await onBox(), app.phone.alert.shown]).toEqual([[whole('b.jpg'), whole('c.jpg')], undefined]);
+    await app.advance(60_000);
+    expect(app.phone.alert.shown?.message).toMatch(/iCloud library/);
 
-  come('/library/a.jpg');
-  await app.advance(60_000);
-  expect([await onBox(), states()]).toEqual([['b.jpg', 'c.jpg', 'a.jpg'].map((name) => whole(name)), []]);
-});
+    come('/library/a.jpg');
+    await app.advance(60_000);
+    expect([await onBox(), states()]).toEqual([['b.jpg', 'c.jpg', 'a.jpg'].map((name) => whole(name)), []]);
+  },
+);
 
 test('a photo that lies only in the cloud says so and can be tried again, and the rest arrives', async () => {
   const { app, upload, onBox, states } = await startUploading({ os: 'ios' });

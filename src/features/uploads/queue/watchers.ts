@@ -200,7 +200,10 @@ export const uploadQueueWatchers: readonly Workflow[] = [
   }),
   latest(UPLOADS.RESTARTED_ALL_ERRORED_UPLOADS_PUSHED, retryByHand),
   ...(isIOS
-    ? [throttled(3000, cameOnline, retryUploads), first(NETWORK.START_DEVICE_PING, retryWithBox)]
+    ? [
+        throttled(3000, cameOnline, retryUploads),
+        first([NETWORK.START_DEVICE_PING, SESSION.DEVICE_DETECTED_ONLINE], retryWithBox),
+      ]
     : [latest(OUTAGES, retryAfterOutage)]),
   latest(boxFound, showRunning),
   latest(cameToFront, checkUploadsAfterBackground),
