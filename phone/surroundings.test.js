@@ -133,3 +133,15 @@ test('the time can be read on what comes over a page that is dark at its top, an
     expect([above, isSharing, shown]).toEqual([above, isSharing, style]);
   }
 });
+
+test('the time can be read on the picture of the first page, which is as light on a phone in the dark', async () => {
+  const { LandingPicture } = require('@/features/landing/LandingPicture');
+  render(
+    <>
+      <StatusBar barStyle="light-content" />
+      <LandingPicture />
+    </>,
+  );
+  await act(() => new Promise((resolve) => setTimeout(resolve, 50)));
+  expect(NativeModules.StatusBarManager.setStyle.mock.lastCall?.[0]).toBe('dark-content');
+});

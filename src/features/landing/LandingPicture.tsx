@@ -2,6 +2,7 @@ import { Image, StyleSheet, View } from 'react-native';
 import evening from '@/assets/pvo/landing/landing_bg.jpg';
 import dawn from '@/assets/ulo/ftue/landing-image-ftue.jpg';
 import morning from '@/assets/ulo/landing/landing-image.jpg';
+import { OwnStatusBar } from '@/components/page/LightStatusBar';
 import { byEdition, IS_PVO } from '@/config/flags';
 
 /** The tone fills the place of the picture until it is there, so that a text on it can be read from the start. */
@@ -13,6 +14,7 @@ const { source, tone } = byEdition({
 
 export const LandingPicture = () => (
   <View style={styles.place}>
+    <OwnStatusBar barStyle={IS_PVO ? 'light-content' : 'dark-content'} />
     <Image source={source} resizeMode="cover" aria-hidden style={styles.picture} />
   </View>
 );
