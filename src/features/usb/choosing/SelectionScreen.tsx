@@ -87,7 +87,7 @@ export function SelectionScreen(props: Props) {
   return (
     <View style={styles.fill}>
       <PickerBar title={props.title} onCancel={leading(cancel)} />
-      <Page edges={['left', 'right']}>
+      <Page edges={selected.size > 0 ? ['left', 'right'] : ['left', 'right', 'bottom']}>
         <View style={[styles.fill, styleAtoms.tabletLandscapeWidth]}>
           {shown === 'items' ? (
             <Rows
