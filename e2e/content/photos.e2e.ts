@@ -23,6 +23,23 @@ test('the list of months leads to an old month, and back to the newest', async (
   await skipUntil(button(page, newest ?? ''));
 });
 
+test('the oldest month can be pressed above the buttons of the phone', async ({ page }) => {
+  const { height } = page.viewportSize() ?? { height: 0 };
+  const session = await page.context().newCDPSession(page);
+  await session.send('Emulation.setSafeAreaInsetsOverride', { insets: { bottom: 48 } });
+  await openApp(page);
+  await openPhotos(page);
+  await press(page, 'Go to a date');
+  const months = page.getByTestId('timeline-months');
+  await expect(months.getByRole('button').first()).toBeVisible();
+  const endOfMonths = () =>
+    months.evaluate((list) => {
+      list.scrollTop = list.scrollHeight;
+      return Math.max(...[...list.querySelectorAll('button')].map((one) => one.getBoundingClientRect().bottom));
+    });
+  await expect.poll(endOfMonths).toBe(height - 48);
+});
+
 test('the list of months follows a swipe, and closes only when it is pushed nearly out', async ({ page }) => {
   await openApp(page);
   await openPhotos(page);

@@ -31,7 +31,7 @@ const ROW_HEIGHT = 50;
 const JUMP_DELAY = 600;
 /** How many screens before its end the list asks for more months. */
 const NEAR_END = 20;
-const EDGES = ['top', 'right'] as const;
+const EDGES = ['top', 'right', 'bottom'] as const;
 
 const keyOf = ({ topMonth }: MonthEntry) => topMonth;
 const heightOf = () => ROW_HEIGHT;
