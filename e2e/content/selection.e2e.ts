@@ -1,5 +1,5 @@
 import { readFile } from 'node:fs/promises';
-import { button, openApp, openPhotos, press, skipUntil } from '../support/app';
+import { button, openApp, openPhotos, photos, press, skipUntil } from '../support/app';
 import { expect, test } from '../support/test';
 
 test('a photo is saved, and a month deleted', async ({ page, controls, complaints }) => {
@@ -34,4 +34,18 @@ test('a photo is saved, and a month deleted', async ({ page, controls, complaint
   await expect.poll(() => controls.findItem({ item: 'Lake.jpg' }).catch(() => 'gone')).toBe('gone');
   await expect(button(page, 'Snow.jpg')).toBeEnabled();
   expect(complaints).toEqual([]);
+});
+
+test('the question before a deletion dims the whole screen, what lies beneath the clock of the phone too', async ({
+  page,
+}) => {
+  const session = await page.context().newCDPSession(page);
+  await session.send('Emulation.setSafeAreaInsetsOverride', { insets: { top: 59 } });
+  await openApp(page);
+  await openPhotos(page);
+  await press(page, /^select/i);
+  await photos(page).first().click();
+  await press(page, 'Delete');
+  await expect(page.getByRole('alertdialog')).toBeVisible();
+  expect((await page.getByRole('alertdialog').boundingBox())?.y).toBe(0);
 });

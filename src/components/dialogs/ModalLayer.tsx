@@ -1,4 +1,4 @@
-import { type ReactNode, useContext, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { createContext, type ReactNode, useContext, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Animated, Platform, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { t } from '@/i18n/t';
@@ -9,6 +9,9 @@ import { colors } from '../theme/colors';
 import { useLayer } from './layers';
 import { useSceneLayer } from './SceneLayers';
 import { useKeyboardTrap } from './useKeyboardTrap';
+
+/** How high the phone's status bar lies above a tab that has the screen to itself. What dims the tab dims that too. */
+export const AboveTab = createContext(0);
 
 /** Runs from 0 to 1 once, when a component appears. */
 export function useFadeIn(duration: number) {
@@ -43,11 +46,12 @@ function OpenLayer(props: ModalLayerProps) {
   const view = useRef<View>(null);
   const opacity = useFadeIn(fadeDuration);
   const insets = useContext(SafeAreaInsetsContext);
+  const above = useContext(AboveTab);
   useKeyboardTrap(view, useLayer(onEscape));
   const lead = useEffectEvent(() => leadReader(view.current, props.label));
   useEffect(() => lead(), []);
   const clearOfNotches = insets && {
-    paddingTop: insets.top,
+    paddingTop: insets.top + above,
     paddingRight: insets.right,
     paddingBottom: insets.bottom,
     paddingLeft: insets.left,
@@ -55,7 +59,10 @@ function OpenLayer(props: ModalLayerProps) {
 
   return (
     // An iPhone keeps its screen reader from what lies beside such a view, and knows it by this name alone.
-    <Animated.View accessibilityViewIsModal style={[StyleSheet.absoluteFill, styles.layer, { opacity }]}>
+    <Animated.View
+      accessibilityViewIsModal
+      style={[StyleSheet.absoluteFill, styles.layer, !isPage && { top: -above }, { opacity }]}
+    >
       <View
         ref={view}
         // A phone builds no view that has nothing but a name and a place. An iPhone's screen reader needs this one.

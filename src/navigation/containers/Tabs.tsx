@@ -3,12 +3,14 @@ import { StyleSheet, View } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { GivesWay, useGivingWay } from '@/components/dialogs/layers';
+import { AboveTab } from '@/components/dialogs/ModalLayer';
 import { Boundary } from '@/components/page/Boundary';
 import { Page } from '@/components/page/Page';
+import type { RootState } from '@/store/state';
 import type { ContainerProps } from '../router/route';
 import { frontOf } from '../router/route';
 import { NavigationBarTabBar } from '../tabs/NavigationBarTabBar';
-import { getShowsFamilyComments } from '../tabs/selectors';
+import { getIsNavigationBarHidden, getShowsFamilyComments } from '../tabs/selectors';
 import { TabBar } from '../tabs/TabBar';
 import { Layer } from './Layer';
 
@@ -19,6 +21,7 @@ export function Tabs({ route, children }: ContainerProps) {
   const insetsOfTab = useMemo(() => insets && { ...insets, top: 0 }, [insets]);
   const isTalking = useSelector(getShowsFamilyComments);
   const tab = frontOf(route) ?? route;
+  const isWhole = useSelector((state: RootState) => getIsNavigationBarHidden(state, tab.routeName));
   const front = tab.key;
   const givesWay = useGivingWay(front);
   const [mounted, setMounted] = useState<readonly unknown[]>([front]);
@@ -34,16 +37,18 @@ export function Tabs({ route, children }: ContainerProps) {
         <TabBar tab={tab} />
       </Boundary>
       <SafeAreaInsetsContext.Provider value={insetsOfTab}>
-        <View style={styles.tabs}>
-          {route.routes?.map(
-            ({ key }, at) =>
-              mounted.includes(key) && (
-                <GivesWay key={key} value={givesWay(key)}>
-                  <Layer isFront={key === front}>{children[at]}</Layer>
-                </GivesWay>
-              ),
-          )}
-        </View>
+        <AboveTab value={isWhole ? (insets?.top ?? 0) : 0}>
+          <View style={styles.tabs}>
+            {route.routes?.map(
+              ({ key }, at) =>
+                mounted.includes(key) && (
+                  <GivesWay key={key} value={givesWay(key)}>
+                    <Layer isFront={key === front}>{children[at]}</Layer>
+                  </GivesWay>
+                ),
+            )}
+          </View>
+        </AboveTab>
       </SafeAreaInsetsContext.Provider>
     </Page>
   );
