@@ -45,8 +45,8 @@ interface Sent {
   readonly uri: string;
   readonly size: number;
   readonly modified: number;
-  /** On the box, if an upload has put it where nobody has chosen a folder. */
-  readonly remoteId?: string;
+  /** By box, if an upload has put it where nobody has chosen a folder. */
+  readonly remoteIds?: Readonly<Record<string, string>>;
 }
 
 const STORE = 'transfers:';
@@ -87,7 +87,11 @@ function sentFilesOf(userId: string) {
   return {
     noteSent: inTurnOfSent(async (hash: string, sent: Sent) => {
       const sheet = sheetOf(prefix + hash);
-      await kept.set(sheet, { ...(await read(sheet)), [hash]: sent });
+      const entries = await read(sheet);
+      const before = entries[hash];
+      // It still lies on the other boxes.
+      const remoteIds = before?.uri === sent.uri ? { ...before.remoteIds, ...sent.remoteIds } : sent.remoteIds;
+      await kept.set(sheet, { ...entries, [hash]: { ...sent, remoteIds } });
     }),
     findSent: async (hash: string) =>
       (await read(sheetOf(prefix + hash)))[hash] ?? (await kept.get<Sent>(prefix + hash)),

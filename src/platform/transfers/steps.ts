@@ -359,8 +359,8 @@ export async function deliver(
   if (job.content && !stagedCopy(file.fileUri)) {
     const { hash, ...facts } = job.content;
     // What lies in a folder that somebody has chosen, as on a drive, may go with that.
-    const remoteId = attempt.placeInBackup && job.remoteId;
-    await jobs.noteSent(hash, { uri: file.fileUri, ...facts, remoteId });
+    const remoteIds = attempt.placeInBackup && job.remoteId ? { [job.deviceId]: job.remoteId } : undefined;
+    await jobs.noteSent(hash, { uri: file.fileUri, ...facts, remoteIds });
   }
   await note({ state: 'done', isWhole: true });
   return job;

@@ -190,6 +190,38 @@ test.each([
 });
 
 test.each([
+  ['the backup has sent it to another one', true],
+  ['it has joined an album on another one', false],
+])('what joins two albums of a box weeks apart is there once, though %s meanwhile', async (_, isBackup) => {
+  const { app, switchOn } = await startBackup({
+    onPhone: 1,
+    before: ({ box }) => box.controls.addBox({ owner: owner.email, photos: 0 }),
+  });
+  const [home, cabin] = [...app.box.world.boxes.values()];
+  const { photoLibrary } = await import('@/platform/photo-library');
+  const { assets: items } = await photoLibrary.getPhotos({ first: 1 });
+  async function goTo(box = home) {
+    await app.dispatch(app.actions.settingsActions.switchDevice({ deviceId: box?.id }));
+    await app.advance(SETTLED);
+  }
+  async function joinOn(box = home) {
+    await goTo(box);
+    const album = box?.content.createGroup({ ownerId: owner.id, name: 'Summer' });
+    await app.dispatch(app.actions.importItems.onAlbumOptimisticUpdate(items, album?.id ?? ''));
+    await app.advance(START_PAUSE + SETTLED);
+    return album?.files.size;
+  }
+  await joinOn(cabin);
+  if (isBackup) await goTo(home).then(() => switchOn());
+  else await joinOn(home);
+  vi.setSystemTime(Date.now() + 14 * 24 * 3_600_000);
+  await app.restart();
+  expect([await joinOn(cabin), cabin?.content.tree.timeline.length, home?.content.tree.timeline.length]).toEqual([
+    1, 1, 1,
+  ]);
+});
+
+test.each([
   ['what has joined an album meanwhile', -1, 0],
   ['what an album waits for, as its upload was cut off', 2, 2],
 ])('a first backup makes no second file of %s', async (_, at, cuts) => {

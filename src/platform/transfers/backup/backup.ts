@@ -301,7 +301,7 @@ export function openBackup(userId: string, surroundings: Surroundings) {
     ): Promise<Place | undefined> {
       // Another photo with the same bytes gets a file of its own.
       const sent = await jobs.findSent(content.hash);
-      const sentId = sent?.uri === fileUri ? sent.remoteId : undefined;
+      const sentId = sent?.uri === fileUri ? sent.remoteIds?.[deviceId] : undefined;
       if (await hasArrived({ remoteId: sentId, content }, box)) return { fileId: sentId };
       const [itemId = ''] = fileId.split('±');
       /** What another upload, or the backup, has made there, and may fill only later. */
