@@ -36,13 +36,14 @@ test.each([
 });
 
 test.each([
-  ['America/Los_Angeles', '2026-02 2026-01'],
-  ['Europe/Berlin', '2026-03 2026-02'],
-])('a photo stands under the month that its date has in %s', (zone, months) => {
+  ['America/Los_Angeles', '2026-02-28T23:30:00Z', '2026-02'],
+  ['America/Los_Angeles', '2026-02-01T07:30:00Z', '2026-01'],
+  ['Europe/Berlin', '2026-02-28T23:30:00Z', '2026-03'],
+  // Summer time began there later that night.
+  ['Australia/Sydney', '2023-09-30T14:30:00Z', '2023-10'],
+])('in %s a photo of %s stands under %s', (zone, cTime, month) => {
   vi.stubEnv('TZ', zone);
-  const at = (id: string, cTime: string) => ({ id, name: id, mimeType: 'image/jpeg', cTime });
-  const data = [at('a', '2026-02-28T23:30:00Z'), at('b', '2026-02-01T07:30:00Z')];
-  expect([...filesByMonth(data).keys()].join(' ')).toBe(months);
+  expect([...filesByMonth([{ id: 'a', name: 'a', mimeType: 'image/jpeg', cTime }]).keys()]).toEqual([month]);
   vi.unstubAllEnvs();
 });
 

@@ -44,13 +44,14 @@ export interface Build extends Arrangement {
 /** In the mosaic, how many files a row takes after one of so many. A month begins with one. */
 const NEXT_LENGTH: Readonly<Record<number, number>> = { 1: 3, 3: 2, 2: 1 };
 
+const MINUTE = 60_000;
+
 const months = new WeakMap<FileRecord, string>();
 
 /** The month of a moment where the phone is, as the viewer tells the date. */
 function monthAt(date: string) {
   const time = new Date(date);
-  time.setMinutes(time.getMinutes() - time.getTimezoneOffset());
-  return time.toISOString().slice(0, 7);
+  return new Date(time.getTime() - time.getTimezoneOffset() * MINUTE).toISOString().slice(0, 7);
 }
 
 export function monthOf(file: FileRecord) {
