@@ -176,6 +176,16 @@ test('who turns the screen over an enlarged photo goes on looking at the same sp
   await expect.poll(fromMiddle).toBeCloseTo(edge, 2);
 });
 
+test('on a phone that is turned, the albums to choose from lie clear of its buttons', async ({ page }) => {
+  await openViewer(page, photos(page).first());
+  const session = await page.context().newCDPSession(page);
+  await session.send('Emulation.setSafeAreaInsetsOverride', { insets: { right: 48 } });
+  await page.setViewportSize({ width: 740, height: 360 });
+  await press(page, 'Add to album');
+  const rightEdge = () => button(page, /^Sort by/).evaluate((found) => found.getBoundingClientRect().right);
+  await expect.poll(rightEdge).toBeLessThanOrEqual(740 - 48);
+});
+
 test.describe('on a touch screen', () => {
   test.use({ hasTouch: true });
 

@@ -1,5 +1,6 @@
 import { use, useImperativeHandle, useLayoutEffect, useMemo, useRef, useState, useSyncExternalStore } from 'react';
 import { Dimensions, type ScrollView, useWindowDimensions, View } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { Rushing, StillFor } from './contexts';
 import { createScrolling } from './createScrolling';
 import { drawnLines } from './geometry/drawnLines';
@@ -12,8 +13,11 @@ import { Scroller } from './Scroller';
 import { scrollbarWidth } from './scrollbarWidth';
 import type { RowsProps } from './types';
 
-/** How wide the rows are in a list as wide as the window. */
-export const useRowsWidth = () => useWindowDimensions().width - scrollbarWidth();
+/** How wide the rows are in a list as wide as the window. On a phone that is turned, notches and buttons lie beside it. */
+export function useRowsWidth() {
+  const { left = 0, right = 0 } = use(SafeAreaInsetsContext) ?? {};
+  return useWindowDimensions().width - left - right - scrollbarWidth();
+}
 
 /** A vertical list of rows whose heights are known ahead. Only those near its window are drawn. */
 export function Rows<Row>(props: RowsProps<Row>) {
