@@ -7,7 +7,7 @@ import { ToastInternetConnection } from '@/components/connection/toasts';
 import { ModalDialog } from '@/components/dialogs/ModalDialog';
 import { openURL } from '@/components/links/openURL';
 import { NavigationBar } from '@/components/page/NavigationBar';
-import { Page } from '@/components/page/Page';
+import { OPEN_BOTTOM, Page } from '@/components/page/Page';
 import { UserAvatar } from '@/components/pictures/UserAvatar';
 import { withUploadWarning } from '@/components/prompts/deviceAlerts';
 import { showAlert } from '@/components/prompts/showAlert';
@@ -87,7 +87,7 @@ export function AccountPage() {
     });
 
   return (
-    <Page>
+    <Page edges={OPEN_BOTTOM}>
       <NavigationBar defaultLeft title={t('tabs-account')} leftOnPress={leading(() => pop())} />
       {!isOnline && <ToastInternetConnection />}
       <ScrollView style={bgClr.tertiary} contentContainerStyle={column}>

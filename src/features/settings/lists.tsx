@@ -2,7 +2,7 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { NavigationBar } from '@/components/page/NavigationBar';
-import { Page } from '@/components/page/Page';
+import { OPEN_BOTTOM, Page } from '@/components/page/Page';
 import { Spinner } from '@/components/page/Spinner';
 import { Scroller } from '@/components/rows/Scroller';
 import { BaseText } from '@/components/text/BaseText';
@@ -27,7 +27,7 @@ interface ListPageProps {
 export function ListPage({ title, onBack, closeButton, isPlain, onRefresh, refreshing, children }: ListPageProps) {
   const { bgClr } = useTheme();
   return (
-    <Page>
+    <Page edges={OPEN_BOTTOM}>
       <NavigationBar defaultLeft closeButton={closeButton} leftOnPress={onBack} title={title} />
       <View style={[styleAtoms.flx1, !isPlain && bgClr.tertiary]}>
         {onRefresh ? (
@@ -73,6 +73,7 @@ export function Group({ title, about, children }: GroupProps) {
 }
 
 const styles = StyleSheet.create({
+  /** Ends clear of the phone's own buttons, over which the ground goes on. */
   end: { paddingBottom: space[4] },
   separator: { flexDirection: 'row', alignItems: 'center', paddingTop: 26, paddingBottom: 8, paddingHorizontal: 16 },
   title: { flex: 1, fontSize: 12, lineHeight: 16, letterSpacing: 0.4 },

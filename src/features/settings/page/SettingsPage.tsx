@@ -6,7 +6,7 @@ import { Connecting } from '@/components/connection/Connecting';
 import { Offline } from '@/components/connection/screens';
 import { ModalDialog } from '@/components/dialogs/ModalDialog';
 import { NavigationBar } from '@/components/page/NavigationBar';
-import { Page } from '@/components/page/Page';
+import { OPEN_BOTTOM, Page } from '@/components/page/Page';
 import { Scroller } from '@/components/rows/Scroller';
 import { SwitchToggleWithLabel } from '@/components/settings/choices';
 import { DeviceListItem } from '@/components/settings/DeviceListItem';
@@ -57,7 +57,7 @@ export function SettingsPage() {
 
   if (phase === SWITCH_DEVICE.SPINNER) return <Connecting />;
   return (
-    <Page>
+    <Page edges={OPEN_BOTTOM}>
       <NavigationBar defaultLeft closeButton noBorder={IS_PVO} leftOnPress={goBack} title={t('settings-page-title')} />
       {isOffline ? (
         <Offline />
