@@ -27,7 +27,9 @@ test.describe('somebody new in the dark', () => {
       use(await storageOf(owner, address, { values: { [HINTED]: '[]' } })),
   });
 
-  test('reads the hint about pulling, which covers no photo and goes at a tap', async ({ page }) => {
+  test('reads the hint about pulling, which covers no photo, moves none when something opens over it, and goes at a tap', async ({
+    page,
+  }) => {
     await openApp(page);
     await openPhotos(page);
     const hint = page.getByTestId('dismiss-toast');
@@ -35,6 +37,11 @@ test.describe('somebody new in the dark', () => {
     await expectPresentable(page, 'hint');
     const [first, pill] = [await photos(page).first().boundingBox(), await hint.boundingBox()];
     expect((pill?.y ?? 0) + (pill?.height ?? 0)).toBeLessThanOrEqual(first?.y ?? 0);
+    await press(page, 'Go to a date');
+    await expect(page.getByRole('dialog', { name: 'Go to a date' })).toBeVisible();
+    await expect(hint).toBeHidden();
+    expect(await photos(page).first().boundingBox()).toEqual(first);
+    await page.goBack();
     await hint.click();
     await expect(hint).toBeHidden();
   });

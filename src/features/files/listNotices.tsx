@@ -56,6 +56,11 @@ const WAIT = 1000;
 const FADE = 300;
 const STAY = 10_000;
 
+const HINT_TOP = 15;
+const PILL_HEIGHT = 44;
+/** What the hint takes above a list. Kept while it is out of sight, this leaves the list where it is. */
+export const HINT_HEIGHT = HINT_TOP + PILL_HEIGHT + space[1];
+
 /** Stands above a list, where it covers no row. It closes its location once it is tapped or seen for long enough. */
 export function PullToRefreshToast({ currentScene }: { readonly currentScene: RefreshToast }) {
   const { onPullToRefreshToastClose } = useActions(ui);
@@ -97,12 +102,12 @@ const styles = StyleSheet.create({
   bar: { flexDirection: 'row', alignItems: 'center', gap: space[2], minHeight: 48, paddingLeft: space[2] },
   more: { justifyContent: 'center', minHeight: 48, paddingHorizontal: space[2] },
   moreText: { fontWeight: '500' },
-  hintFrame: { alignSelf: 'center', maxWidth: '86%', paddingTop: 15, paddingBottom: space[1] },
+  hintFrame: { alignSelf: 'center', maxWidth: '86%', paddingTop: HINT_TOP, paddingBottom: space[1] },
   pill: {
     flexDirection: 'row',
     alignItems: 'center',
     gap: 6,
-    minHeight: 44,
+    minHeight: PILL_HEIGHT,
     paddingHorizontal: space[2],
     borderRadius: 30,
   },

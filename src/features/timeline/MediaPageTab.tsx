@@ -4,7 +4,7 @@ import { useSelector } from 'react-redux';
 import { OPEN_BOTTOM, Page } from '@/components/page/Page';
 import { ListTop } from '@/components/rows/ListTop';
 import { PULL_TO_REFRESH_TOAST_MEDIA } from '@/config/constants';
-import { IndexingFilesystemsBar, PullToRefreshToast } from '@/features/files/listNotices';
+import { HINT_HEIGHT, IndexingFilesystemsBar, PullToRefreshToast } from '@/features/files/listNotices';
 import { setSelectMode } from '@/features/files/selectMode';
 import { MAKERS_CARDS } from '@/features/remoteConfig/cards';
 import { isOpen } from '@/navigation/nav';
@@ -20,7 +20,8 @@ const endSelectMode = () => setSelectMode('photos', false);
 export function MediaPageTab() {
   const hasHint = useSelector(getPullToRefreshToastVisibilityMedia);
   const isPicking = useSelector(getIsPicking);
-  const showsHint = useIsFocused(hasHint && !isPicking);
+  const hasRoomForHint = hasHint && !isPicking;
+  const showsHint = useIsFocused(hasRoomForHint);
   const isSelectMode = useSelector(getIsMediaSelectMode);
   const isOffline = useSelector(getIsOffline);
 
@@ -37,7 +38,11 @@ export function MediaPageTab() {
       <TabLeft onLeft={endSelectMode} />
       <IndexingFilesystemsBar />
       {!isSelectMode && <Place name="castBar" />}
-      {showsHint && <PullToRefreshToast currentScene={PULL_TO_REFRESH_TOAST_MEDIA} />}
+      {hasRoomForHint && (
+        <View style={styles.hint}>
+          {showsHint && <PullToRefreshToast currentScene={PULL_TO_REFRESH_TOAST_MEDIA} />}
+        </View>
+      )}
       <View style={styles.list}>
         <ListTop value={MAKERS_CARDS}>
           <MediaListHolder />
@@ -47,4 +52,7 @@ export function MediaPageTab() {
   );
 }
 
-const styles = StyleSheet.create({ list: { flex: 1 } });
+const styles = StyleSheet.create({
+  hint: { minHeight: HINT_HEIGHT },
+  list: { flex: 1 },
+});
