@@ -104,7 +104,7 @@ const DRAWER_SCENES: readonly Scene[] = [
   { key: 'sharedAlbumPage', swipe: true },
   { key: 'albumShare', ofBox: true },
   { key: 'groupsPage', swipe: true, ofBox: true },
-  { key: 'imagePicker', swipe: true, anew: true },
+  { key: 'imagePicker', swipe: true, ofBox: true, anew: true },
   { key: 'selectUploadFolderPage', ofBox: true },
   { key: 'sci' },
 ];

@@ -149,6 +149,7 @@ test.each([
   'fileMove',
   'fileRename',
   'historyPathDropdown',
+  'imagePicker',
   'mediaTimeLine',
   'mediaViewSelect',
   'peopleWithAccess',
