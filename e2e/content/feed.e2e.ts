@@ -155,3 +155,17 @@ test('the clock of the phone, which is white over the comments, stands on black 
   await press(page, /^Comment/);
   await expect.poll(ground).toBe('rgb(0, 0, 0)');
 });
+
+test('the posts stay in their place while a conversation opens over them', async ({ page, controls }) => {
+  await controls.addPosts({ photos: 1 });
+  await openApp(page);
+  const post = page.getByTestId('family-post').first();
+  await skipUntil(post);
+  const before = await post.boundingBox();
+  await post.getByRole('button', { name: /^Comment/ }).click();
+  await expect(page.getByRole('dialog', { name: 'Conversation' })).toBeVisible();
+  expect(await post.boundingBox()).toEqual(before);
+  await press(page, 'Done');
+  await expect(page.getByRole('tab').first()).toBeVisible();
+  expect(await post.boundingBox()).toEqual(before);
+});

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useRef } from 'react';
+import { useCallback, useContext, useEffect, useRef } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { ActionButton } from '@/components/button/ActionButton';
@@ -14,7 +14,9 @@ import { ANIMATE_FAMILY_POST } from '@/config/flags';
 import { isIPadPro, isIPhoneX, isTablet } from '@/config/phone';
 import { useCollapseOnTab } from '@/features/files/list/useCollapse';
 import { t } from '@/i18n/t';
-import { useIsFocused } from '@/navigation/screens';
+import { RouteContext, useIsFocused } from '@/navigation/screens';
+import { getShowsFamilyComments } from '@/navigation/tabs/selectors';
+import { RoomOfBars } from '@/navigation/tabs/TabBar';
 import {
   getFamilyTabErrored,
   getInteractionsViewVisibilityFamilyTab,
@@ -41,6 +43,8 @@ export function FamilyTabPostsView({ bookmark }: { readonly bookmark: Bookmark }
   const isOffline = useSelector(getIsOffline);
   const hasDescription = useSelector((state: RootState) => !!isDescriptionsAvailable(state));
   const isTalking = useSelector(getInteractionsViewVisibilityFamilyTab) && hasDescription;
+  const route = useContext(RouteContext);
+  const hasNoBars = useSelector(getShowsFamilyComments);
   const width = cardWidthOf({ width: useRowsWidth(), height: useWindowDimensions().height }, isTablet);
   const rows = useRef<RowsHandle<ShownPost>>(null);
   useCallToTop('feed', rows, useIsFocused(useIsCalled('feed')));
@@ -71,6 +75,7 @@ export function FamilyTabPostsView({ bookmark }: { readonly bookmark: Bookmark }
   return (
     <>
       <View collapsable={false} aria-hidden={!!isTalking} style={styles.list}>
+        {hasNoBars && <RoomOfBars tab={route} />}
         <Rows
           ref={rows}
           testID="family-posts"
