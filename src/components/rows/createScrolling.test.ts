@@ -123,3 +123,19 @@ test.each<[string, number, (scrolling: ReturnType<typeof createScrolling<string>
   change(scrolling);
   expect(onScroll.mock.lastCall).toMatchObject([{ offset, isRelaid: true }]);
 });
+
+test('a list that has just opened keeps the rows it has drawn when its window turns out lower', () => {
+  const scrolling = createScrolling(
+    layOut(rows, () => 100),
+    WINDOW,
+    { keyOf: (row) => row },
+    { opensSparsely: true },
+  );
+  const drawAnew = vi.fn();
+  scrolling.subscribe(drawAnew);
+  scrolling.attach(() => {});
+  scrolling.resize(WINDOW - 170);
+  expect(drawAnew).not.toHaveBeenCalled();
+  vi.advanceTimersByTime(200);
+  expect(drawAnew).toHaveBeenCalledTimes(1);
+});

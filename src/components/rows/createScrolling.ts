@@ -23,7 +23,8 @@ const drawsSame = (a: View<unknown>, b: View<unknown>) => {
   if (a === b) return true;
   if (a.layout !== b.layout || a.shift !== b.shift || a.rush !== b.rush) return false;
   const [rowsOfA, rowsOfB] = [drawnRows(a), drawnRows(b)];
-  return rowsOfA.first === rowsOfB.first && rowsOfA.last === rowsOfB.last;
+  // In a window that turns out lower, what a new list has drawn beneath it stays: once it rests that is due again.
+  return rowsOfA.first === rowsOfB.first && (b.isNew ? rowsOfA.last >= rowsOfB.last : rowsOfA.last === rowsOfB.last);
 };
 
 /**
