@@ -98,7 +98,7 @@ function* transformUserData({ payload: accounts = [] }: { readonly payload?: rea
 }
 
 /** The family's page keeps a list of its own, which also holds the invitations. */
-function* refreshUsers() {
+export function* refreshUsers() {
   yield* put(familyTab.onFamilyTabDetailsInit(true));
   return yield* getUsersByDevice();
 }

@@ -87,6 +87,22 @@ test('whoever has handed their box to another is not left on the page of its peo
 });
 
 test.each([
+  ['ulo', 'familyDetails'],
+  ['crh', 'users'],
+] as const)('an owner who comes back to the open page of the people sees who has joined: %s', async (edition, page) => {
+  const app = await startApp({ edition, screens: true, photos: 2 });
+  await app.controls.addPerson({ email: ada.email, firstName: 'Ada' });
+  await app.dispatch(app.actions.familyTab.onSetInviteEmails(ada.email));
+  await app.settle(() => app.nav.navToScene(page));
+  await app.advance(SETTLED);
+  const invited = () => screen.queryAllByText(/invitation sent/i).length;
+  expect([invited(), screen.queryByText('Ada')]).toEqual([1, null]);
+  await goAwayWhile(app, () => app.controls.followInvitation({ email: ada.email }));
+  expect(invited()).toBe(0);
+  screen.getByText('Ada');
+});
+
+test.each([
   ['goes on with a box that answers there, though the cloud cannot reach it', false],
   ['learns that the box is off', true],
 ])('who comes back at home %s', async (_, isOff) => {

@@ -1,5 +1,7 @@
-// While the app is away, owners may let the person into a box, take theirs from them or hand one over.
-import { call, delay, put, select } from 'typed-redux-saga';
+// While the app is away, owners may let the person into a box, take theirs from them or hand one over. Others may join it.
+import { call, delay, put, select, spawn } from 'typed-redux-saga';
+import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
+import { isOpen } from '@/navigation/nav';
 import { getAppState } from '@/platform/app-state';
 import { untilInFront } from '@/platform/untilInFront';
 import { network } from '@/store/actions/app/connection';
@@ -8,13 +10,17 @@ import { connectivityChanged, hasErrored, hasSucceeded } from '@/store/requests/
 import { getDevices, getIsOnline, hasApprovedDevice } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { REHYDRATE } from '@/store/types/app/session';
-import { every, first, untilReset } from '@/store/workflows/watch';
+import { every, first, guarded, untilReset } from '@/store/workflows/watch';
 import { updateDevices } from '../connection/deviceList';
+import { refreshUsers } from '../device/users';
 import { loggedIn } from '../session/signIn';
 import { DELAYED_LOGIN } from '../session/state';
 
 /** In milliseconds. The network of a phone that wakes up may carry nothing for the first seconds. */
 const BEFORE_TRIES = [0, 2000, 10_000];
+
+/** They read the people as they open. Of a notification that comes while the app is away it hears only if that is tapped. */
+const PAGES_OF_PEOPLE: readonly SceneKey[] = [sceneKeys.familyDetails, sceneKeys.users];
 
 /** The app has been away since the boxes were read. */
 let isOutdated = false;
@@ -35,6 +41,7 @@ function* readAgain() {
     // The update leads nowhere. Whoever is let in now, or waits for that, is led on as after a sign-in.
     const hasChanged = before !== (yield* select(getStanding));
     if (hasSucceeded(list) && list.payload.length > 0 && hasChanged) yield* loggedIn(DELAYED_LOGIN);
+    if (hasSucceeded(list) && PAGES_OF_PEOPLE.some(isOpen)) yield* spawn(guarded(refreshUsers));
   }
 }
 
