@@ -12,7 +12,7 @@ import { t } from '@/i18n/t';
 import type { ScreenProps } from '@/navigation/screens';
 import { session } from '@/store/actions/app/session';
 import { useActions } from '@/store/useActions';
-import { ContactSupport } from '../pages/ContactSupport';
+import { ContactSupport, SignOutWithoutBox } from '../pages/ContactSupport';
 import { DeviceAlreadySetUp } from '../pages/DeviceAlreadySetUp';
 import { FirmwareFoundScreen } from '../pages/FirmwareFoundScreen';
 import { OfflinePage } from '../pages/OfflinePage';
@@ -41,7 +41,7 @@ function SearchPage({ search }: { readonly search: ReturnType<typeof useSearch> 
   if (isOnboardingBlockedError) return <FirmwareFoundScreen onSignOut={onLogout} />;
   switch (search.page) {
     case 'help':
-      return <BeforeProceed onStart={search.start} />;
+      return <BeforeProceed onStart={search.start} onSignOut={onLogout} />;
     case 'scanning':
       return <ScanningSpinnerScreen />;
     case 'none':
@@ -63,10 +63,16 @@ function SearchPage({ search }: { readonly search: ReturnType<typeof useSearch> 
   }
 }
 
-function BeforeProceed({ onStart }: { readonly onStart: () => void }) {
+interface BeforeProceedProps {
+  readonly onStart: () => void;
+  /** Whoever has signed in with another account than that of their box sees it here. */
+  readonly onSignOut: () => void;
+}
+
+function BeforeProceed({ onStart, onSignOut }: BeforeProceedProps) {
   const start = <StepButton text={t('sign-in-continue')} testID="start-search" onPress={onStart} />;
   return (
-    <StepPage title={t('before-proceed-header')} foot={start}>
+    <StepPage title={t('before-proceed-header')} right={<SignOutWithoutBox onSignOut={onSignOut} />} foot={start}>
       <StepText text={t(`before-proceed-message-1.${PROJECT_TYPE}`, { productName })} />
       <StepText text={t(`before-proceed-message-2.${PROJECT_TYPE}`)} />
       <StepText text={t(`before-proceed-message-3.${PROJECT_TYPE}`, { productName })} />

@@ -174,3 +174,10 @@ test.each([false, true])(
     if (isBack) expect(heading()).toBe(start);
   },
 );
+
+test('whoever has signed in with the wrong account can sign out at once, and not only once they have asked to join', async () => {
+  const { app, scene } = await startSetUp();
+  await app.press('Sign out');
+  await app.advance(3000);
+  expect(scene()).toBe('landing');
+});
