@@ -90,6 +90,15 @@ test.describe('on a small phone', () => {
     await search(page, 'Can’t find your device', 0);
     await expect(button(page, 'Connect manually')).toBeInViewport({ ratio: 1 });
   });
+
+  test('whoever finds the box of their family sees that they need not reset it', async ({ page, controls }) => {
+    await controls.addPerson({ email: ada.email, firstName: ada.firstName });
+    await controls.setBoxState({ isAtHome: true, isInvitationOnly: true });
+    await openSearch(page);
+    await search(page, /^We found your/, 1);
+    await press(page, 'Continue');
+    await expect(button(page, /^No, /)).toBeInViewport({ ratio: 1 });
+  });
 });
 
 test.describe('on a small tablet held sideways', () => {

@@ -53,36 +53,37 @@ export function DeviceAlreadySetUp(props: DeviceAlreadySetUpProps) {
   );
 
   const bodies: Record<Step, ReactNode> = {
-    'select-type': (
-      <>
-        {picture('tidy')}
-        {next('reset-to-factory', t(`${TEXTS}.select-type-btn-yes`, { productName }))}
-        {next('device-already-set-up', t(`${TEXTS}.select-type-btn-no`), false)}
-      </>
-    ),
-    'reset-to-factory': (
-      <>
-        {picture('rebooting')}
-        {next('resetting-device', t('approval-denied-connect-button'))}
-      </>
-    ),
+    'select-type': picture('tidy'),
+    'reset-to-factory': picture('rebooting'),
     'device-already-set-up': (
       <>
         <StepText text={props.email} style={[styles.email, textClr.primary]} />
         {picture('account')}
-        <StepButton primary={false} text={t('sign-out')} testID="sign-out" onPress={() => props.onLogout()} />
       </>
     ),
-    'resetting-device': (
-      <>
-        {picture('resetButton')}
-        {next('check-led', t(`${TEXTS}.resetting-device-btn-continue`))}
-        {help}
-      </>
-    ),
+    'resetting-device': picture('resetButton'),
     'check-led': (
       <>
         <LightQuestion onSolid={props.onSolidLedSelected} onBlinking={props.onBlinkingLedSelected} />
+        {help}
+      </>
+    ),
+  };
+  // In view on any phone: whoever saw the first answer alone would reset the box of their family.
+  const feet: Partial<Record<Step, ReactNode>> = {
+    'select-type': (
+      <>
+        {next('reset-to-factory', t(`${TEXTS}.select-type-btn-yes`, { productName }))}
+        {next('device-already-set-up', t(`${TEXTS}.select-type-btn-no`), false)}
+      </>
+    ),
+    'reset-to-factory': next('resetting-device', t('approval-denied-connect-button')),
+    'device-already-set-up': (
+      <StepButton primary={false} text={t('sign-out')} testID="sign-out" onPress={() => props.onLogout()} />
+    ),
+    'resetting-device': (
+      <>
+        {next('check-led', t(`${TEXTS}.resetting-device-btn-continue`))}
         {help}
       </>
     ),
@@ -94,6 +95,7 @@ export function DeviceAlreadySetUp(props: DeviceAlreadySetUpProps) {
       key={step}
       title={t(`${TEXTS}.${step}-heading`, { productName })}
       onBack={before && (() => setStep(before))}
+      foot={feet[step]}
     >
       <StepText text={t(`${TEXTS}.${step}-subheading`, { productName })} />
       {bodies[step]}
