@@ -64,10 +64,13 @@ export function PVOBackupFlow(props: FlowProps) {
   const { onGetFileSystems } = useActions(fileSystems);
   const devices = useSelector(select.getApprovedDevices);
   const currentId = useSelector(select.getCurrentDeviceID);
+  const presentId = useSelector(select.getCameraDeviceIdAutoBackupTo);
   const isAlone = devices.length === 1;
   // Whether a single box answers shows when it is asked for its shares, and the page then offers another try.
   const usable = devices.filter(({ cloudConnected }) => isAlone || cloudConnected);
-  const [picked, setPicked] = useState(usable.find(({ deviceId }) => deviceId === currentId) ?? usable[0]);
+  const boxOf = (id?: string | null) => usable.find(({ deviceId }) => deviceId === id);
+  // The mark is read as where the photos go, which need not be the box on show.
+  const [picked, setPicked] = useState((!ftue && boxOf(presentId)) || boxOf(currentId) || usable[0]);
   const device = devices.find(({ deviceId }) => deviceId === picked?.deviceId);
   const [showsShares, setShowsShares] = useState(isAlone);
   // A box may be taken away while the page is open. The person then picks among those that are left.

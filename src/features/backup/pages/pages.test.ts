@@ -199,4 +199,6 @@ test('pvo: the shares of the chosen box stay, though the selected one answers la
   await app.advance(10_000);
   expect(onBox([...app.box.world.boxes.values()].at(-1))).toHaveLength(3);
   expect(screen.getByRole('button', { name: /^Back up to/ }).textContent).toContain('Attic');
+  await app.press(/^Back up to/);
+  expect(screen.getByRole('radio', { checked: true }).getAttribute('aria-label')).toBe('Attic');
 });
