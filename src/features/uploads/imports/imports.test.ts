@@ -87,11 +87,13 @@ test.each([POST, ALBUM])('"%s" brings the picked photos to the box, and into the
   expect(app.nav.getCurrentScene()).not.toBe('imagePicker');
 });
 
+const LIBRARY_PHOTO = { id: 'a', uri: '/library/a.jpg' };
+
 /** As the side menu does, over the tab on show. */
 async function importOnly(app: TestApp) {
-  app.phone.disk.put('/library/a.jpg', Buffer.from('The bytes of a.jpg'));
+  app.phone.disk.put(LIBRARY_PHOTO.uri, Buffer.from('The bytes of a.jpg'));
   await app.dispatch(action(IMAGE_PICKER.STARTED_PICKING_IMAGES, 'DrawerOpen'));
-  const items = [{ id: 'a', uri: '/library/a.jpg' }];
+  const items = [LIBRARY_PHOTO];
   await app.dispatch(app.actions.importItems.onShowImportToSource({ items, isFromCameraRoll: true }));
   await app.settle(() => app.phone.sheet.choose(ONLY));
   await app.advance(START_PAUSE);
@@ -127,6 +129,10 @@ test.each([
     const isInFolder = (await onBox()).length > 0;
     const isAtTop = (await app.controls.readFolder()).some(({ name }) => name === 'a.jpg');
     expect({ isInFolder, isAtTop }).toEqual({ isInFolder: tab === files, isAtTop: tab !== files });
+
+    const place = { selectedFolder: isInFolder ? folder.id : app.state.history.first(), isShared: false };
+    const deviceId = app.state.session.currentDeviceID;
+    expect(starts(app)).toEqual([{ ...place, deviceId, items: [LIBRARY_PHOTO], isCamera: false }]);
   },
 );
 

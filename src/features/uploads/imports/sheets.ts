@@ -102,7 +102,8 @@ function entriesForPhoneItems(items: readonly LibraryItem[], hasAlbums: boolean)
       // The side menu opens over any tab, and the folder that was last open in the files may be one that others see.
       const isAnywhere = !isExplorerScene();
       const selectedFolder = isAnywhere ? getRootFolderId(store.getState()) : target.selectedFolder;
-      dispatch(imagePicker.onLibraryItemsSelected({ ...target, selectedFolder, isAnywhere, items, isCamera: false }));
+      const upload = { ...target, selectedFolder, items, isCamera: false };
+      dispatch(imagePicker.onLibraryItemsSelected(upload, { isAnywhere }));
     }),
   };
   return IS_ULO ? [post, addToAlbum, importOnly] : [importOnly, addToAlbum];

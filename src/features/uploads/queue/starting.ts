@@ -42,10 +42,11 @@ export const preparing = <Args extends unknown[], Result>(worker: (...args: Args
     }
   };
 
-const queueItemOf = ({ name, mimeType, timeStamp, isVideo, fileUploadId, ...file }: UploadFile): UploadQueueItem => ({
-  ...file,
-  path: pathOf(file.fileId),
-});
+/** The rest only the engine needs. */
+function queueItemOf(record: UploadFile): UploadQueueItem {
+  const { name, mimeType, timeStamp, isVideo, isAnywhere, fileUploadId, ...item } = record;
+  return { ...item, path: pathOf(item.fileId) };
+}
 
 /** The entries are made first, so that no outcome can come before its entry. */
 function* handOver(records: readonly UploadFile[], { replacesEntries = false } = {}) {
@@ -71,15 +72,17 @@ function* handOver(records: readonly UploadFile[], { replacesEntries = false } =
 
 const uriOf = ({ uri, source }: LibraryItem) => uri || source || '';
 
-type Chosen = ReturnType<typeof imagePicker.onLibraryItemsSelected>['payload'];
+type Selection = ReturnType<typeof imagePicker.onLibraryItemsSelected>;
+type Chosen = Selection['payload'];
+type Destination = Pick<UploadFile, 'folderId' | 'isAnywhere' | 'sharedDeviceId'>;
 
 /** Of what the engine does not hold. */
 function* discardCopies({ items, isCamera }: Chosen) {
   for (const item of items) yield* call(discardStaged, uriOf(item), { isToBeSaved: isCamera });
 }
 
-function newRecords(payload: Chosen, place: Pick<UploadFile, 'folderId' | 'sharedDeviceId'>): UploadFile[] {
-  const { isAnywhere, fileGroupId, fileGroupName, isCamera, isPost, isShared, isCirrovaExtension = false } = payload;
+function newRecords(payload: Chosen, destination: Destination): UploadFile[] {
+  const { fileGroupId, fileGroupName, isCamera, isPost, isShared, isCirrovaExtension = false } = payload;
   const start = payload.chosenAt ?? Date.now();
   return payload.items.map((item, index) => ({
     fileId: `${item.id}±${start}`,
@@ -89,23 +92,22 @@ function newRecords(payload: Chosen, place: Pick<UploadFile, 'folderId' | 'share
     timeStamp: item.timeStamp,
     // Another app tells only the type.
     isVideo: item.isVideo ?? item.mimeType?.startsWith('video/'),
-    isAnywhere,
     fileGroupId,
     fileGroupName: isAndroid || index === 0 ? fileGroupName : '',
     isCamera,
     isPost,
     isShared,
     isCirrovaExtension,
-    ...place,
+    ...destination,
   }));
 }
 
-export function* startUploads({ payload }: { readonly payload: Chosen }) {
+export function* startUploads({ payload, meta }: Selection) {
   const { selectedFolder, items, isShared, deviceId, fileGroupId, isCirrovaExtension } = payload;
   if (!items?.length) return;
   if (!selectedFolder) return yield* discardCopies(payload);
   const sharedDeviceId = (isShared && deviceId) || '';
-  const records = newRecords(payload, { folderId: selectedFolder, sharedDeviceId });
+  const records = newRecords(payload, { folderId: selectedFolder, isAnywhere: meta?.isAnywhere, sharedDeviceId });
 
   // The app may be ended during the pause, and a photo just taken exists nowhere else.
   yield* setManualUploadDeviceId();

@@ -41,8 +41,6 @@ export const uploads = {
 /** Without a folder nothing is uploaded. The files can join an album or a post, and go to a box that is not the selected one. */
 interface Upload {
   readonly selectedFolder?: string;
-  /** They are to be on the box, wherever that is. */
-  readonly isAnywhere?: boolean;
   readonly items: readonly LibraryItem[];
   readonly isCamera?: boolean;
   readonly deviceId?: string;
@@ -64,7 +62,9 @@ export const imagePicker = {
   onClearPathsOnError: () => action(IMAGE_PICKER.CLEAR_FILES_WHEN_ERROR),
   onEditCompleted: (path: string, item: unknown) => action(IMAGE_PICKER.EDIT_COMPLETED, { path, item }),
   onFileDownloadTask: (task: unknown) => action(IMAGE_PICKER.FILE_DOWNLOAD_TASK, task),
-  onLibraryItemsSelected: (upload: Upload) => action(IMAGE_PICKER.LIBRARY_ITEMS_SELECTED, upload),
+  /** With `isAnywhere` the items are to be on the box, wherever that is. */
+  onLibraryItemsSelected: (upload: Upload, meta?: { readonly isAnywhere: boolean }) =>
+    action(IMAGE_PICKER.LIBRARY_ITEMS_SELECTED, upload, meta),
   onOpenedActionSheet: () => action(IMAGE_PICKER.OPENED_ACTION_SHEET),
   onSetOriginalImagePath: (path: string) => action(IMAGE_PICKER.ORIGINAL_IMAGE_PATH, path),
   /** The scene from which they are picked decides where they go. */
