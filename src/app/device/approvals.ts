@@ -68,14 +68,16 @@ function* clearDotUnlessAwaited(deviceId: string) {
 function* answerUserRequest(answer: Answer) {
   const pushed = yield* select(getOneSignalNotificationApproveId);
   const told = answer.payload === pushed ? yield* select(getOneSignalNotificationDeviceId) : undefined;
-  const deviceId = told ?? (yield* select(getCurrentDeviceID));
+  const selected = yield* select(getCurrentDeviceID);
+  const deviceId = told ?? selected;
   const outcome = yield* acceptReject(answer);
   if (wasCancelled(outcome)) return;
 
   // The notification of somebody else may have been tapped meanwhile, and the dialog is about them.
   const isCurrent = (state: RootState) => getOneSignalNotificationApproveId(state) === pushed;
   if (yield* select(isCurrent)) close('userApproval');
-  if (hasSucceeded(outcome)) navToScene(ANSWERS[answer.type].result, { ...answer.meta, deviceId });
+  const otherBox = deviceId !== selected && { deviceId };
+  if (hasSucceeded(outcome)) navToScene(ANSWERS[answer.type].result, { ...answer.meta, ...otherBox });
   else navToScene('userApprovalInvalid', { isUnanswered: isUnanswered(statusOf(outcome.payload)) });
   yield* fork(untilReset(clearDotUnlessAwaited), deviceId);
   yield* delay(DIALOG_CLOSED);

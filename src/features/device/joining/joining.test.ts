@@ -3,6 +3,7 @@ import { describe, expect, test } from 'vitest';
 import { startScreens } from '@/app/testing/startScreens';
 import { initialState, type RootState } from '@/store/state';
 import { SETTINGS } from '@/store/types/app/settings';
+import { USER_APPROVAL } from '@/store/types/box/devices';
 import { partner, personOf } from '../../../../simulator/family';
 import { attachmentBody } from './selectors';
 
@@ -35,6 +36,10 @@ describe('the owner', () => {
     expect(members.get(ada.id)).toBe(status);
     expect(app.told.map(({ type }) => type)).toContain(SETTINGS.REFRESH_USERS_REQUESTED);
     expect(screen.getByRole('alertdialog').textContent).toMatch(result);
+    const answer = app.told.find(
+      ({ type }) => type === USER_APPROVAL.USER_APPROVED || type === USER_APPROVAL.USER_REJECTED,
+    );
+    expect(app.nav.calculateCurrentRoute(9).params).toEqual(answer?.meta);
     await app.press('Cancel');
     expect(screen.queryByRole('button', { name: 'Open the request from Ada' })).toBeNull();
     expect(screen.queryAllByRole('button', { name: 'Show details for Ada' })).toHaveLength(rows);
