@@ -9,9 +9,15 @@ import type { FileRecord } from '@/store/state/content/records';
 export const isPlayableAudio = ({ mimeType = '' }: Partial<FileRecord>) =>
   (isIOS ? AUDIO_SUPPORTED_IOS : AUDIO_SUPPORTED_ANDROID).includes(mimeType);
 
+/** A phone draws these by itself, also before the box has looked into them and made its smaller pictures. */
+const COMMON_PHOTO = /^image\/(gif|hei[cf]|jpeg|png|webp)$/;
+
+/** The box tells the picture details of a PDF too, but it is a document. */
+export const isImage = ({ audio, image, mimeType = '' }: Partial<FileRecord>) =>
+  image ? mimeType !== 'application/pdf' : !audio && COMMON_PHOTO.test(mimeType);
+
 /** A track's cover is no photo. */
-export const isViewable = ({ audio, image, video, mimeType }: FileRecord) =>
-  !!video || (!!image && !audio && mimeType !== 'application/pdf');
+export const isViewable = (file: FileRecord) => !!file.video || (!file.audio && isImage(file));
 
 /** The texts of an item's information page. */
 export function getFileInfoDetails(file?: Partial<FileRecord> | null) {

@@ -303,6 +303,8 @@ test('each kind of file gets its page', async () => {
     [photo('large', { ...unseen, size: 52_428_800 }), false],
     [photo('too large', { ...unseen, size: 52_428_801 }), true],
     [photo('previewed', { size: 52_428_801 }), false],
+    [photo('not looked into', { image: undefined }), false],
+    [photo('raw, not looked into', { mimeType: 'image/x-adobe-dng', image: undefined }), true],
     [video('fine'), false],
     [video('no codec', { videoCodec: undefined }), true],
     [pdf, true],

@@ -14,9 +14,6 @@ type Known = Partial<FileRecord>;
 
 const NONE: Files = [];
 
-/** The box tells the picture details of a PDF too, but it is a document. */
-export const isImage = ({ image, mimeType }: Known) => !!image && mimeType !== 'application/pdf';
-
 /** An entry that its box has not told of yet has no id. */
 const isTold = (entry: Known | undefined): entry is FileRecord => !!entry?.id && !!entry.mimeType;
 

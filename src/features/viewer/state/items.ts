@@ -3,13 +3,13 @@ import { createSelector } from 'reselect';
 import { wholeSource } from '@/components/pictures/thumbnailSource';
 import { isIOS } from '@/config/checks';
 import { SIZE_720_H, SIZE_1080_H } from '@/config/constants';
+import { isImage } from '@/features/files/selectors';
 import { getBoxOf, getContentOf } from '@/net/itemBox';
 import { device } from '@/platform/device';
 import { pictureStateOf } from '@/store/lists/pictures';
 import { getDeviceDimensions } from '@/store/selectors';
 import { structured } from '@/store/selectors/structured';
 import type { FileRecord } from '@/store/state/content/records';
-import { isImage } from './currentFiles';
 
 interface Size {
   readonly width: number;
@@ -33,6 +33,8 @@ type Means = ReturnType<typeof getMeans>;
 
 function previewOf(file: FileRecord, means: Means, size: typeof SIZE_720_H | typeof SIZE_1080_H, frame?: Size) {
   const content = means.contentOf(file);
+  // A box that has not looked into a photo yet has no other picture of it.
+  if (!file.image && !file.video) return { uri: content.original().baseImageUri };
   return wholeSource(file, {
     size,
     getThumbnailSource: (_, { size: fitting, previewHeight }) => content.thumbnail(fitting, { frame, previewHeight }),

@@ -61,7 +61,7 @@ test('each kind of file gets its item, and a shared one the addresses of its own
   expect(fitToScreen({ width: 320, height: 240 }, screen)).toEqual({ width: 320, height: 240 });
 });
 
-test('a low photo is shown by its original, and a low video by a still that is no cropped square', async () => {
+test('a low or a very new photo is shown by its original, and a low video by a still that is no cropped square', async () => {
   const { app, getItemOf } = await start();
   const whole = '/content$';
   const network = { proxyURL: 'https://other.example' };
@@ -71,6 +71,7 @@ test('a low photo is shown by its original, and a low video by a still that is n
     [480, {}, 'size=480h'],
     [479, {}, whole],
     [120, {}, whole],
+    [0, { image: undefined }, whole],
     [300, { network }, `^https://other.example/.*${whole}`],
     [720, film, 'size=720h'],
     [360, film, 'size=480h'],
